@@ -8,7 +8,7 @@ namespace Quorel.Features.Outing;
 public abstract class OutingCtrlBase : CommonAnimatorObject
 {
     /// <summary>The paper's height with chests, and without.</summary>
-    const int Long = 300, Short = 200;
+    const int Long = 318, Short = 200;
 
     /// <summary>Seconds to read what was there before, and between the count and the first chest.</summary>
     const float Breath = 1, Between = 0.2f;

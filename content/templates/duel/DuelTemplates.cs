@@ -107,6 +107,11 @@ public sealed class DuelTemplates : ITemplates
         ]),
     ]);
 
+    /// <summary>The guest follows under the lead's arm.</summary>
+    static readonly StateSet s_second = new("SecondAdlib", "In",
+        [new("In", 1.05f, false,
+            [new("", "Place.X", true, [new(0, -2400), new(0.8f, -2400), new(1.05f, 0, Ease.Out)])])]);
+
     static readonly StateSet s_paper =
         new("DuelPoints", "Off",
             [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]),
@@ -281,7 +286,8 @@ public sealed class DuelTemplates : ITemplates
         cloth.Label("MainName", "Express delivery", Letters.Title with { Size = 34 }, x, 20, 420, 48).Front(54);
         cloth.Label("MainPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 52 }, x, -46).Front(54);
         if (who != AdlibSkill.Set) return;
-        var second = panel.Group("Second", 210, -212).Moved(-150, 0).Add<Panel>(static cloth => cloth.Depth = 18);
+        var second = panel.Group("Second", 210, -212).Moved(-150, 0).Add<Panel>(static cloth => cloth.Depth = 18)
+            .Group("Follows").Moves(s_second);
         second.Sprite("SubTorn", "Duel_Torn", 0, 0, ClothWidth, 170).Front(56);
         second.Clip("SubWindow", 190, 200, 210, 30).Set<Panel>(static window => window.Depth = 19)
             .Picture("Sub", 360, 450, 0, -110).Front(58);

@@ -193,27 +193,29 @@ public sealed class OutingShowTemplates : ITemplates
             foreach (int side in (int[])[-1, 1])
                 belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
             belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).Front(3);
+            // Somebody's.
+            belt.Sprite("Sandwich", "Outing_Sandwich", 470, 8).Front(3);
         });
         book.Add(OutingCtrlManager.PathResult, static t =>
         {
             var paper = Paper(t.Add<OutingCtrlResult>());
-            paper.Sprite("Icon", "Outing_Cell_1", -206, 80, 52, 48).Front(2);
-            Points(paper, "SpotPt", -168, 82);
-            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Second, -232, 124, align: TextAlign.Left).Front(2);
-            paper.Label("Unit", "Stamps", Letters.Note, 232, 124, align: TextAlign.Right).Front(2);
-            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 20, 320, 64, TextAlign.Left).Front(2);
-            var all = paper.Group("CtrlTotal", 232, 28).Moves(s_totalPoints);
+            paper.Sprite("Icon", "Outing_Cell_1", -206, 86, 52, 48).Front(2);
+            Points(paper, "SpotPt", -168, 88);
+            paper.Label("SpotTotalLabel", "Kite Hill", Letters.Second, -232, 130, align: TextAlign.Left).Front(2);
+            paper.Label("Unit", "Stamps", Letters.Note, 232, 130, align: TextAlign.Right).Front(2);
+            paper.Label("Label", "Event cards: +200", Letters.Note, -232, 27, 320, 64, TextAlign.Left).Front(2);
+            var all = paper.Group("CtrlTotal", 232, 35).Moves(s_totalPoints);
             all.Label("Word", "All spots", Letters.Note, 0, 12, align: TextAlign.Right).Says(Words.Otm_AllTotal)
                 .Front(2);
             all.Label("EventTotalPt", "2,900", Letters.Press, 0, -10, align: TextAlign.Right).Front(2);
-            var album = paper.Group("Album", -206, 80).Moves(s_album);
+            var album = paper.Group("Album", -206, 86).Moves(s_album);
             for (int i = 1; i <= Stamps; i++) album.Sprite($"Stamp{i}", "Outing_Cell_1").Front(8);
         });
         book.Add(OutingCtrlManager.PathResultEvEnd, static t =>
         {
             var paper = Paper(t.Add<OutingCtrlResult_EvEnd>());
-            paper.Sprite("Coin", "IconCoin", -206, 72, 56, 56).Front(2);
-            Points(paper, "CtrlCoin", -168, 74);
+            paper.Sprite("Coin", "IconCoin", -206, 78, 56, 56).Front(2);
+            Points(paper, "CtrlCoin", -168, 80);
         });
     }
 
@@ -222,9 +224,9 @@ public sealed class OutingShowTemplates : ITemplates
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
         t = t.Upright(2, 0, 300);
-        t.Sprite("Window", "Window", 0, 276, 536, 300).Set<Sprite>(static window => window.Pivot = Pivot.Top);
+        t.Sprite("Window", "Window", 0, 276, 536, 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -66).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -70).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
             var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()
@@ -234,7 +236,7 @@ public sealed class OutingShowTemplates : ITemplates
             var found = drop.Group("Found");
             found.Sprite("Frame", "Inset", 0, 8, 84, 84).Front(2);
             found.Picture("Icon", 68, 68, 0, 8).Front(4);
-            found.Label("Num", "×1", Letters.Press, 0, -44).Front(4);
+            found.Label("Num", "×1", Letters.Press, 0, -46).Front(4);
         }
         return paper;
     }
