@@ -259,7 +259,7 @@ public sealed partial class Legibility
     [GeneratedRegex(@"^Tap (to|for|anywhere)\b|\bTap\.$")]
     private static partial Regex Inviting();
 
-    [GeneratedRegex(@"\{\d+\}|\S {2,}\S|[x×]0$")]
+    [GeneratedRegex(@"\{\d+\}|\S {2,}\S|[+x×]0(?![\d.,]*\d)")]
     private static partial Regex Unfilled();
 
     /// <summary>
