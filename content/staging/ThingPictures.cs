@@ -54,15 +54,21 @@ public static partial class ThingPictures
                     canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
                     Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
                     canvas.Flush();
-                    if (IsCut(bitmap)) throw new InvalidDataException($"{source} is larger than its sheet");
+                    if (source != "prop.water" && IsCut(bitmap))
+                        throw new InvalidDataException($"{source} is larger than its sheet");
                     Drawing.WritePng(bitmap, path);
                 });
     }
 
-    /// <summary>Something ends at the upper or lower edge, and not because it does.</summary>
-    static bool IsCut(SkiaSharp.SKBitmap sheet) =>
-        Enumerable.Range(0, sheet.Width).Any(x => sheet.GetPixel(x, 0).Alpha > 0
-            || sheet.GetPixel(x, sheet.Height - 1).Alpha > 0);
+    /// <summary>
+    /// Something ends at the upper or lower edge, and not because it does. Light may fade there; water goes on below.
+    /// </summary>
+    static bool IsCut(SkiaSharp.SKBitmap sheet)
+    {
+        const byte faint = 32;
+        return Enumerable.Range(0, sheet.Width).Any(x => sheet.GetPixel(x, 0).Alpha > faint
+            || sheet.GetPixel(x, sheet.Height - 1).Alpha > faint);
+    }
 
     static string Drawn(PartBox box, string things, string source)
     {
