@@ -101,13 +101,14 @@ public sealed class StagingTests
     [Theory, MemberData(nameof(Talks))]
     public void Words_can_be_read_and_hide_no_face(string name, bool upright)
     {
-        const float still = 12;
+        const float still = 12, edge = 515;
         var scene = s_scenes.Find(scene => scene.Name == name)!;
         using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [],
             upright ? (240, 426) : (426, 240));
         var faults = new List<string>();
         float top = Scene.Current.Root.First<UiRoot>()!.ActiveHeight / 2;
         var were = new Dictionary<SceneObject, Vector2>();
+        var cut = new Dictionary<SceneObject, int>();
         var service = Scene.Current.Root.First<ReelMessageManager>()!;
         var curtain = play.Set.Named("Rig_curtain");
         play.Sequence.Play();
@@ -130,7 +131,12 @@ public sealed class StagingTests
                 if (!stands) continue;
                 if (papers.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
                     faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {NameOf(puppet)}");
-                if (service.Speaks(puppet.Object.Above<CharactorSdScript>()!.Object)
+                bool speaks = service.Speaks(puppet.Object.Above<CharactorSdScript>()!.Object);
+                // Whoever comes on may begin to speak at the edge.
+                cut[puppet.Object] = speaks && MathF.Abs(nose.X) > edge ? cut.GetValueOrDefault(puppet.Object) + 1 : 0;
+                if (cut[puppet.Object] == 5)
+                    faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
+                if (speaks
                     && puppets.Find(other => Hides(other, puppet)) is { } before)
                         faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} "
                             + $"stands before {NameOf(puppet)}, who speaks");

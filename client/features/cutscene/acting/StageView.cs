@@ -18,8 +18,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Otherwise it looks past them, by so much at the most, in such steps.</summary>
     const float Past = 200, Step = 20;
 
-    /// <summary>A head that is no further beside its feet belongs to somebody who only leans.</summary>
-    const float Leaning = 80;
+    /// <summary>A head that is no further beside its feet is above them.</summary>
+    const float Leaning = 40;
 
     /// <summary>Beside the outermost, and how far from its middle the stage ends.</summary>
     const float Margin = 150, StageEnd = 640;
@@ -180,12 +180,12 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
         ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) / m_stage.Size.Y : 0;
 
-    /// <summary>So far beside the feet: far only for whoever lies.</summary>
+    /// <summary>So far beside the feet. Whoever only bows is up again before anybody could look there.</summary>
     float HeadOf(int slot)
     {
         if (m_gone[slot] > 0) return 0;
         var figure = figures(slot)!.Object;
-        if ((m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>()) is not { } puppet) return 0;
+        if ((m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>()) is not { IsPassing: false } puppet) return 0;
         float aside = m_stage.FromScene(puppet.Head.ScenePlace).X - m_stage.FromScene(figure.ScenePlace).X;
         return MathF.Abs(aside) < Leaning ? 0 : aside;
     }
