@@ -185,7 +185,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     {
         if (m_gone[slot] > 0) return 0;
         var figure = figures(slot)!.Object;
-        if ((m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>()) is not { IsPassing: false } puppet) return 0;
+        m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>();
+        if (m_puppets[slot] is not { IsPassing: false } puppet) return 0;
         float aside = m_stage.FromScene(puppet.Head.ScenePlace).X - m_stage.FromScene(figure.ScenePlace).X;
         return MathF.Abs(aside) < Leaning ? 0 : aside;
     }
