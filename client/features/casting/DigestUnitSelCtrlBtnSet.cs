@@ -95,6 +95,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 
     void onPressStart()
     {
+        FirstShow.Unlight();
+        FirstShow.Arrive();
         if (!isDeckSet) DigestUnitSelDialogManager.TellMissing();
         else if (isEnoughSp) Branch.m_apiStart();
         else InRecoverSP();

@@ -1,3 +1,5 @@
+using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
+
 namespace Quorel.Features.Casting;
 
 /// <summary>First everybody who could be the guest, then the units, the poster and the price.</summary>
@@ -21,11 +23,17 @@ public sealed class DigestUnitSelMain : Component
         m_finishOut = next => m_ctrlGuestSelect.Out(next, true);
     }
 
-    public void OnGuestSelect(Action shown) => m_ctrlGuestSelect.In(shown, true);
+    public void OnGuestSelect(Action shown) => m_ctrlGuestSelect.In(() =>
+    {
+        shown();
+        FirstShow.Light(Cursor.FirstGuest);
+    }, true);
+
     public void OnOut(Action next) => m_finishOut(next);
 
     void guestSelect(DigestData.GuestInfo guest)
     {
+        FirstShow.Unlight();
         Page.Guests.SetcurrentGuestInfo(guest);
         PageCover.Turn(PageCover.Way.Up, () => Run(OnDigestUnitSelStart()));
     }
@@ -57,7 +65,11 @@ public sealed class DigestUnitSelMain : Component
         };
         m_ctrlInfo.On(null, true);
         m_ctrlBtnSet.On(null, true);
-        m_ctrlUnit.On(Page.InSubTutorial, true);
+        m_ctrlUnit.On(() =>
+        {
+            Page.InSubTutorial();
+            FirstShow.Light(Cursor.FirstStart);
+        }, true);
     }
 
     /// <summary>Another guest was chosen beside the units.</summary>

@@ -9,6 +9,8 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
 {
     [Authored] CommonButton m_btnShow = null!, m_btnSchedule = null!;
     [Authored] ActingModeSelectButton m_btnDigest = null!, m_btnEtude = null!;
+    [Authored] Sprite m_evening = null!;
+    [Authored] Label m_eveningName = null!;
     int m_currentProgramID;
 
     public void OnAwake()
@@ -22,7 +24,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
 
     static void Leave(Action next)
     {
-        AppSceneActing.ArriveAtFirstShow();
+        FirstShow.Unlight();
         AppSceneActing.EndScreen(next);
     }
 
@@ -32,8 +34,15 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     {
         m_currentProgramID = program_id;
         var type = ActingUtil.TypeOf(program_id);
-        m_btnShow.Object.Active = (type is Sys.ProgramType.Normal or Sys.ProgramType.Event)
-            && SysMaster.GetProgramTheaterObject_01(program_id) != null;
+        var evening = type is Sys.ProgramType.Normal or Sys.ProgramType.Event
+            ? SysMaster.GetProgramTheaterObject_01(program_id)
+            : null;
+        m_btnShow.Object.Active = evening != null;
+        if (evening != null)
+        {
+            m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)evening.synopsis_title_id).Text();
+            m_evening.Width = m_eveningName.Width + ActingModeSelectButton.Margins;
+        }
         m_btnSchedule.Object.Active = type == Sys.ProgramType.EventVote;
         m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
         m_btnDigest.Object.Active = type
@@ -47,7 +56,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
 /// <summary>A way on stage, with a ribbon that says whether it's open.</summary>
 public sealed class ActingModeSelectButton : CommonButton
 {
-    const float Margins = 44;
+    public const float Margins = 44;
 
     [Authored] Sprite? m_ribbon;
     [Authored] Label? m_pop;

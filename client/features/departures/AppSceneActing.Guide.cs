@@ -74,7 +74,7 @@ public sealed partial class AppSceneActing
             default:
                 // The tour keeps touches away, and the old page would wait for its end.
                 if (IsReview) PageCover.Then(static () => Review(s_tour));
-                else if (FirstShow.IsLed) TutorialMainManager.Instance?.InCursor(Cursor.FirstShow, null);
+                else FirstShow.Light(Cursor.FirstShow);
                 break;
         }
 
@@ -110,14 +110,6 @@ public sealed partial class AppSceneActing
     {
         TutorialMainManager.Instance?.OffCursor();
         TutorialMainManager.Instance?.OffFilter();
-    }
-
-    /// <summary>Whoever was led to his first show goes on by himself from here.</summary>
-    public static void ArriveAtFirstShow()
-    {
-        if (!FirstShow.IsLed) return;
-        OffCursorFilter();
-        FirstShow.Arrive();
     }
 
     /// <summary>Whoever is led takes the next step with this one.</summary>

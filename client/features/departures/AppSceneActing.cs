@@ -4,7 +4,8 @@ namespace Quorel.Features.Departures;
 /// The board of departures: all plays that the player can enter, and in each its lessons, its show and its evening.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Acting)]
-public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName, SysString.Category_AppSceneActing)
+public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
+    [.. SysString.Category_AppSceneActing, Texts.D_Theater])
 {
     const string Folder = "Prefab/UI/Acting/", Flyers = "Img/Flyer01/Flyer01_";
     public const string TagName = "Acting", PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item",

@@ -157,10 +157,7 @@ public sealed partial class MypageMain : AutoHierarchy
         // All that has gathered can wait until the first show was seen.
         else if (FirstShow.IsLed && Tutorial != null) Tutorial.InNavi(TutorialMainDef.ID.First_Show, PointAtDepartures);
         else if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage) && Page.subManager != null)
-        {
-            m_told = true;
             Page.subManager.In(myPageStartInformation, true);
-        }
         else if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
         else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, PointAtDepartures);
     }

@@ -2,7 +2,10 @@ using Quorel.Features.Departures;
 
 namespace Quorel.Features.Tutorial;
 
-/// <summary>The first rehearsal has opened a show. On the first morning a light leads there, and never again.</summary>
+/// <summary>
+/// The first rehearsal has opened a show. On the first morning a light leads there and through its casting, and never
+/// again.
+/// </summary>
 public static class FirstShow
 {
     const string Told = "FirstShow";
@@ -24,6 +27,18 @@ public static class FirstShow
     {
         if (IsLed) Arrive();
         else AppUser.Instance!.IsLedToShow = IsDue;
+    }
+
+    /// <summary>Points at the next step, for whoever is led.</summary>
+    public static void Light(TutorialMainDef.CursorType at)
+    {
+        if (IsLed) TutorialMainManager.Instance?.InCursor(at, null);
+    }
+
+    /// <summary>The step is taken.</summary>
+    public static void Unlight()
+    {
+        if (IsLed) TutorialMainManager.Instance?.OffFilter();
     }
 
     /// <summary>The player has found it, or something better.</summary>

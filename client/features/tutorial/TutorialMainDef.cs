@@ -24,7 +24,7 @@ public static class TutorialMainDef
         StoryList, Scout, ScoutResult, ActingActList, ActingLessonList, LessonStart, FooterArbeit, ArbeitStart, Arbeit,
             FooterActing, ActingLessonPrep,
         ActingShowPrep,
-        ActingDigestPrep, ArbeitMember, OutingLesson, FirstShow,
+        ActingDigestPrep, ArbeitMember, OutingLesson, FirstShow, FirstGuest, FirstStart,
     }
 }
 

@@ -83,9 +83,10 @@ public sealed class HeaderTemplates : ITemplates
                     [new("Color_Base", 0, true, []),
                         Templates.Moves.Loop("Size", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
             Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
-                Paint.Ink);
-            var high = steam.Group("ActorsHighMain", 16);
+                Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).Front(3);
+            var high = steam.Group("ActorsHighMain", -6);
             high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).Front(2);
+            high.Label("Strong", "strong", Letters.Sign.In(Paint.Curtain), 11, 0, align: TextAlign.Left).Front(2);
             t.Set<CommonHeaderManager>(header => header.m_plates =
                 [.. bar.Object.Children.Select(static plate => plate.Get<Sprite>()).OfType<Sprite>()]);
         });

@@ -1,3 +1,4 @@
+using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
 using Quorel.Ui.Core;
@@ -130,7 +131,8 @@ public sealed class DeparturesTemplates : ITemplates
 
         var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();
-        Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
+        Ribbon(Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow), "Evening", "EveningName",
+            "The Wrong Umbrella", Paint.NightSoft);
         Way(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
         Stage(under, "BtnDigest", 190, Words.PrepDigest);
         Stage(under, "BtnEtude", 190, Words.Ac_PrepEtude);
@@ -150,9 +152,12 @@ public sealed class DeparturesTemplates : ITemplates
     {
         var way = Way(t, name, TicketLook.Positive, x, word)
             .Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
-        way.Sprite("Ribbon", "Name_Plate", 0, 36, 148, 28, Paint.Curtain).UprightScale(1.15f).Front(4)
-            .Label("Pop", "Show open", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+        Ribbon(way, "Ribbon", "Pop", "Show open", Paint.Curtain);
     }
+
+    static void Ribbon(TemplateMaker way, string name, string label, string text, Colour tint) =>
+        way.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).Front(4)
+            .Label(label, text, Letters.Sign.In(Paint.PaperWhite), 0, 1);
 
     static void Lesson(TemplateMaker row)
     {

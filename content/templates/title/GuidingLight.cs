@@ -44,6 +44,8 @@ public sealed record GuidingLight(Cursor At, string Thing,
             (1.9f, 0, 0, 0)),
         new(Cursor.FirstShow, "Under/BtnDigest", [.. Push(0.3f, 0.3f, 12), .. Push(0.7f, 0.3f, 12)])
             { Ribbon = "Ribbon" },
+        new(Cursor.FirstGuest, "Items/0", Push(0.3f, 0.5f, 18)) { FromBelow = true },
+        new(Cursor.FirstStart, "CtrlBtnSet/BtnStart", Push(0.3f, 0.5f, 18)) { FromBelow = true },
     ];
 
     /// <summary>Above it stands something that shall be read.</summary>

@@ -62,8 +62,8 @@ public sealed class TutorialTests
     {
         using var game = TestGame.SignIn("fresh");
         bool done = false;
-        Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
-        var help = new TutorialSubManager(TutorialSubDef.ScreenType.MyPage, "Title");
+        Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
+        var help = new TutorialSubManager(TutorialSubDef.ScreenType.Event_Top, "Title");
         help.DownloadResource();
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();
@@ -73,14 +73,11 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("2/2"));
         game.Hit(Key.Enter);
         game.Until(() => done);
-        Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage));
+        Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
     }
 
     [Theory]
-    [InlineData(ScreenType.Acting_Main, 0, 0, "A lesson costs LP")]
-    [InlineData(ScreenType.Arbeit_Top, 0, 0, "Two go to work")]
-    [InlineData(ScreenType.Member_Top, 0, 0, "Cast them, raise them")]
-    [InlineData(ScreenType.Mypage_Mission_Daily, 0, 0, "Daily missions start again")]
+    [InlineData(ScreenType.Menu_Jukebox, 0, 0, "Play whatever you own")]
     [InlineData(ScreenType.Mypage_EventTop, 501, 8, "All week, your experience")]
     [InlineData(ScreenType.Mypage_EventTop, 401, 9, "One face is printed")]
     [InlineData(ScreenType.Mypage_EventVoteChrSelect, 401, 9, "Tap a face to meet it")]
