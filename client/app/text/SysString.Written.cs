@@ -32,4 +32,7 @@ public static partial class SysString
 
     /// <summary>"×1,000", and a dash for nothing.</summary>
     public static string Times(long count) => count == 0 ? "–" : $"×{Written.Number(count)}";
+
+    /// <summary>"+1,000", and a dash for nothing.</summary>
+    public static string More(long gain) => gain == 0 ? "–" : $"+{Written.Number(gain)}";
 }

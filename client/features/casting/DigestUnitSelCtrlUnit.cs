@@ -107,7 +107,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
             var many => Dg_Links.Text(many.Count),
         }, More(deck.Worth.Links));
         m_support.Show(Dg_Helpers.Text(deck.supporCardtList.Count),
-            $"+{SysString.CreateSeparatedString((long)(deck.Worth.Support * ShowEstimate.SupportShare))}");
+            SysString.More((long)(deck.Worth.Support * ShowEstimate.SupportShare)));
         m_changed();
 
         static string More(double factor) => factor > 1 ? $"+{(factor - 1) * 100:0.#}%" : "–";

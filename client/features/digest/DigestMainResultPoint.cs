@@ -24,7 +24,7 @@ public sealed class DigestMainResultPoint : Component
         if (icon != null) m_points.Name = icon;
         if (picture != null) m_imgEvItem.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         Rolling.Of(m_total).Set(points.currentPoint);
-        m_won.Text = $"+{points.getPoint:#,0}";
+        m_won.Text = SysString.More(points.getPoint);
     }
 
     public void OnStart(float seconds) => Rolling.Of(m_total).To(m_resultPoint.afterPoint, seconds);

@@ -49,7 +49,7 @@ public sealed class MemberLevelUpInfo : Component
         uint exp = own.card_exp + (uint)result.Exp;
         m_labelLv.Text = $"{own.card_level} →";
         m_labelLvAfter.Text = $"{MemberColour.Of(result.Levels > 0)}{level}{MemberColour.Plain}/{most}";
-        Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "+{0:N0}").Follow(result.Exp);
+        Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
         m_labelRest.Text = level >= most ? ""
             : Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
         m_gauge.Filled = own.card_level >= most ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);

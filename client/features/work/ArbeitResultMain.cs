@@ -34,7 +34,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         m_haveCoin.Text = $"{prevCoin + getCoin:#,0}";
         m_haveCoin.Shrink();
         Rolling.Of(m_haveCoin).Set(prevCoin);
-        m_getCoin.Text = $"+{getCoin:#,0}";
+        m_getCoin.Text = SysString.More(getCoin);
     }
 
     /// <summary>What is paid more today; an empty text says nothing.</summary>
