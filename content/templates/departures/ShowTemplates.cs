@@ -398,7 +398,7 @@ public sealed class ShowTemplates : ITemplates
         for (int i = 0; i < places.Length; i++)
             company.Group($"Place{i + 1}", places[i].X, places[i].Y).UprightAt(places[i].X * Closer, places[i].Y)
                 .Picture($"Large{i + 1}", 500, 625).Front(places[i].Front);
-        Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -76)
+        Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -92)
             .UprightAt(0, -70).Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
                 Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420, 92);
