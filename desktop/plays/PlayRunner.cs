@@ -14,7 +14,8 @@ namespace Quorel.Desktop.Plays;
 /// <param name="painter">Keeps the pictures; without one there are none.</param>
 public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? painter = null, string? pictures = null)
 {
-    static readonly string[] s_waysOn = ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin"];
+    static readonly string[] s_waysOn =
+        ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin", "#TouchScreen"];
     const double LongestStep = 30, LongestWay = 400, WordsASecond = 4;
 
     /// <summary>A clock that is moved by hand runs ahead of the threads that a step may wait for.</summary>
