@@ -65,11 +65,11 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     ];
 
     /// <summary>
-    /// They are sent again by themselves, and when that didn't help, whenever the player says so: whole casts are at
-    /// stake.
+    /// They are sent again by themselves, and when that didn't help, whenever the player says so: whole casts and
+    /// what was typed are at stake.
     /// </summary>
     static readonly HashSet<enApiType> s_neverGivenUp =
-        [enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite];
+        [enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite, enApiType.PlayerUpdate];
 
     readonly Queue<Task> m_taskQueue = new();
     IEnumerator? m_work;
