@@ -54,7 +54,7 @@ public sealed class PlayTemplates : ITemplates
                 .Label("DispOff", "Off", Letters.Sign.In(Paint.Lamp).Outlined(Paint.Night), 0, -58)
                 .Says(Words.Shm_Btn_Off);
             Button(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
-            var hint = t.Upright(Larger).Sprite("TapHint", "Plate_Night", 0, -90, 220, 42).Off();
+            var hint = t.Upright(Larger).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
             hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1)
                 .Says(FixedStringAppStringDialog.ID.Di_Tap);
         });
