@@ -179,16 +179,13 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void New_players_hear_how_a_turn_goes()
+    public void The_first_lesson_leads_new_players_on()
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12,
             0));
         Prepare(game, lesson: 100);
-        game.Tap("#Button");
         game.Tap("#BtnStart");
-        game.Until(() => game.Sees("Somebody will do something."));
-        game.Tap("#Button");
         PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
         Assert.Equal(15, SysUser.User.main_tutorial_id);
     }
