@@ -28,7 +28,6 @@ public sealed partial class Visit
         Announce.news_flag = 1; // the client knows which news it has shown
         if (Player.Notes.hat is { } hat) EmptyHat(hat, left: true);
         FinishEvents();
-        PayEndedMissions();
         LeaveEndedLesson();
         if (Player.Notes.round != House.Round) BeginRound();
         JoinCamps();
@@ -141,6 +140,7 @@ public sealed partial class Visit
     /// <summary>Gives the player once what his place in an event brings that has ended, and tells him so.</summary>
     public void FinishEvents()
     {
+        PayEndedMissions();
         var round = House.In(Player.Notes.round);
         // Cheers that nobody has fetched in time are worth as many posies.
         if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))

@@ -56,6 +56,7 @@ public sealed class EventTests
             visit.User.u_program_performance = [];
             visit.OpenShow(Ices);
             until = visit.User.u_program_performance![0].performance_limited_date;
+            visit.User.u_task_limited = [new() { task_limited_id = 3, clear_flag = 1 }];
         });
         Assert.Equal("2019-12-08 20:00:00", until);
 
@@ -67,8 +68,12 @@ public sealed class EventTests
         Check();
 
         void Check() =>
-            server.Change(visit => Assert.Single(visit.User.u_box!.Select(present => present.message!)
-                .Where(message => message.StartsWith("For place")).Distinct()));
+            server.Change(visit =>
+            {
+                var messages = visit.User.u_box!.Select(static present => present.message!).ToList();
+                Assert.Single(messages.Where(static message => message.StartsWith("For place")).Distinct());
+                Assert.Single(messages, static message => message.StartsWith("A limited mission"));
+            });
     }
 
     [Fact]

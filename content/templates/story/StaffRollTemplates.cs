@@ -175,7 +175,7 @@ public sealed class StaffRollTemplates : ITemplates
 
     /// <summary>In upright windows the credits are larger, and in the middle.</summary>
     static TemplateMaker Larger(TemplateMaker t, float x, float y) =>
-        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page), new(x - 160, y)));
+        t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page), new(x - 184, y)));
 
     /// <summary>Visible or not, from the start and changed at each time.</summary>
     static ClipTrack Shown(string part, int first, params float[] changes)

@@ -87,6 +87,8 @@ public sealed class StoryTests
         if (call != null) game.Until(() => game.Calls.Any(one => one == $"api/{call} 200"));
         else Assert.DoesNotContain(game.Calls, static one => one.StartsWith("api/story/"));
         Assert.False(AppSceneStoryMain.Instance?.storyClearFlag);
+        // The list tells what the first reading has brought, also on a device that has never shown it.
+        if (type is StoryType.Cross or StoryType.Camp) game.Until(() => game.Sees("Pearls for reading"));
     }
 
     [Fact]

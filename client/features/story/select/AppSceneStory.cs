@@ -156,6 +156,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
                 .Concat(mBackStageEpisodeInfo.Values.SelectMany(static all => all).Select(static one => one.cardId))
                 .Distinct().Select(static card => SysPath.GetCardIcon(card)),
         ], TagName);
+        foreach (var won in itemEventInfos) SysDownload.Download(won.item_event_info, TagName);
         SysDownload.Download(SysSound.GetStoryTitleVoice(), TagName);
         AppBgmManager.Instance?.MusicDownload();
     }
