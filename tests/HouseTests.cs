@@ -24,7 +24,7 @@ public sealed partial class HouseTests
         Assert.Empty(
             from file in Files()
             from line in File.ReadLines(file)
-            where line.Length > 120
+            where line.Length > 120 || line.EndsWith(' ')
             select $"{file}: {line}");
 
     static IEnumerable<string> Files() =>

@@ -46,7 +46,6 @@ public static partial class SysUser
                 return GetProgramPerformanceObject(program_id, id) is { showing_flag: 1 } ? id : 0;
             case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
-                
                 return GetEventProgramObject(program_id)?.performance_id ?? 0;
             case Sys.ProgramType.Etude:
                 return GetEventEtudeProgramObject(program_id)?.etude_id ?? 0;

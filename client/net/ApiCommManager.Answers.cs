@@ -47,7 +47,6 @@ public sealed partial class ApiCommManager
             case null or Api.Info.Basic.Response.Main
                 when call.Type
                     is enApiType.InfoBasic or enApiType.InfoConfig or enApiType.InfoLow or enApiType.InfoEvent:
-                
                 throw new WireException($"{call.Type} brought no data");
             default:
                 return new(root);

@@ -130,16 +130,11 @@ public sealed partial class Play
                 when name.Split('/') is [var window, var icon, var buttons]
                     && Enum.TryParse(window, out UIDialog.Window size) && Enum.TryParse(icon, out UIDialog.Icon sign)
                     && Enum.TryParse(buttons, out UIDialog.Button bar):
-
-                
                 Then((runner, _) => runner.OpenDialog(size, sign, bar));
                 break;
             case "open"
                 when name.Split('?') is [var place, .. var more]
                     && Enum.TryParse(place, out AppScreen.ScreenType screen):
-
-
-                
                 (string, object?)[] told = [.. more.SelectMany(static all => all.Split('&'))
                     .Select(static one => one.Split('='))
                     .Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];

@@ -59,10 +59,6 @@ static class ScoutCalls
                 return enStatusCode.OK;
             case Consume.DiamondSingle or Consume.DiamondContinuous
                 when (way == Consume.DiamondSingle ? scout.consume_once : scout.consume_continuously) is { } price:
-
-
-
-                
                 if (type != Scout.Friend)
                     return visit.TakeDiamonds(price, scout.scout_name_id,
                         way == Consume.DiamondSingle ? OneDraw : TenDraws)
@@ -74,9 +70,6 @@ static class ScoutCalls
             case Consume.Item
                 when type is Scout.Premium or Scout.FreeMedal
                     && scout is { ticket_item_id1: { } item, ticket_consume_num1: { } number }:
-
-
-                
                 if (!visit.TakeItem(item, number)) return enStatusCode.NotEnoughItem;
                 if (type == Scout.FreeMedal) Close(visit, scout, Limit.PaidHalf);
                 return enStatusCode.OK;

@@ -29,7 +29,7 @@ public sealed class UIDialogCardDetailSdChr : Component
         int kind = SysMaster.GetCharaObject(card)?.chara_type ?? 0;
         switch ((CharaType)kind)
         {
-            case CharaType.Main or CharaType.Sub or CharaType.Mob or CharaType.ExpOthers: 
+            case CharaType.Main or CharaType.Sub or CharaType.Mob or CharaType.ExpOthers:
                 m_sdChrBase = m_sdChr ??= new SdPerson(m_linkSd, m_tagName);
                 break;
             case CharaType.SkillOthers:

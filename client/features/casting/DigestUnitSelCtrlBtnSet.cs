@@ -81,7 +81,6 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             : (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
     }
 
-
     static (Words Said, bool Enough) Reached(int boost)
     {
         long points = Data.Deck.satisfyPoint[boost];

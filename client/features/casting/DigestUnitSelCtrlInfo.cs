@@ -45,7 +45,6 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
                     static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}");
     }
 
-
     static string? KindOf(DigestData.Info data) =>
         data.BasicInfo.IsEventEtude
             ? SysString.GetD_Rival(data.Etude.m_rivalNameId ?? 0)

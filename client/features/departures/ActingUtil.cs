@@ -106,11 +106,9 @@ public static partial class ActingUtil
                     : PopType.DigestByClearLesson;
             case Sys.ProgramType.EventRevival
                 when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:
-                
                 return PopType.Hide;
             case Sys.ProgramType.Event or Sys.ProgramType.EventSeason or Sys.ProgramType.EventVote
                 or Sys.ProgramType.EventCamp or Sys.ProgramType.EventRevival:
-                
                 return SysUser.GetEventProgramObject(program_id) is not { } open
                     ? PopType.DigestByRandomLesson
                     : (Sys.DigestType?)SysMaster.GetProgramPerformanceObject(program_id,

@@ -9,7 +9,6 @@ public sealed partial class MemberDialogManager
     UIDialogCompareActor? m_uiDialog_compareAct;
     Action<long>? m_selectActDialogDel;
 
-
     public void SimpleNoYesDialogOpen(string titleText, string uiText, UIDialog.Icon iconType, Action? okDel,
         Action? cancelDel = null) =>
             UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel), new(SysString.Yes, okDel),

@@ -69,7 +69,7 @@ public sealed class PresentMain : GuidedPage
     {
         if (m_isHistory) m_list.UpdateHistory(m_data.History ?? [], fromTop);
         else m_list.UpdateBox(m_data.Box, fromTop);
-        m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_data.Box.Count}/{Room}";
+        m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count}/{Room}";
         m_text.Text = (m_isHistory ? Pr_Text02 : Pr_Text01).Text();
         m_sort.SetLabel(m_list.Filter.Name);
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending

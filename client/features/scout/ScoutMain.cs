@@ -119,7 +119,6 @@ public sealed class ScoutMain : Component
         }));
     }
 
-
     void Guide()
     {
         if (SysUser.TutorialClear || TutorialMainManager.Instance is not { } tutorial) return;

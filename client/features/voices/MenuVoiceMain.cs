@@ -22,7 +22,6 @@ public sealed class MenuVoiceMain : GuidedPage
         else ShowPeople();
     }
 
-
     /// <summary>From one person back to the troupe that they belong to.</summary>
     public void BackSelect() => Report(() => PageCover.Turn(PageCover.Way.Down, () =>
     {

@@ -48,7 +48,8 @@ public sealed class PresentTests
         game.Tap("#Btn_Main");
         game.Tap("Pearls");
         game.Tap("OK");
-        game.Until(() => game.Sees("11/500") && game.Sees("Pearls"));
+        // One of them is pearls.
+        game.Until(() => game.Sees("1/500") && !game.Sees("11/500"));
         game.Tap("Received");
         game.Until(() => game.Sees("What you've unwrapped so far."));
     }

@@ -21,7 +21,6 @@ public sealed class SettingsTests : IDisposable
         return [.. Enumerable.Range(0, 3).Select(i => File.Exists(PathOf(i)) ? File.ReadAllBytes(PathOf(i)) : null)];
     }
 
-
     static void Put(byte[]?[] files)
     {
         for (int i = 0; i < 3; i++)
