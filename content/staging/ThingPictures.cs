@@ -77,6 +77,7 @@ public static partial class ThingPictures
         (paint["glass"], paint["audience"]) = ("#FFE7A3", box.Rules["night"].GetString()!);
         foreach (var colour in box.Rules["seasons"].GetProperty("1").GetProperty("plain").EnumerateObject())
             paint.AddFamily(colour.Name, colour.Value.GetString()!);
+        paint.AddFamily("item", ColourOf(box, source) ?? paint["outer"]);
         var paper = new Paper(box, paint);
         string own = Regex.Match(File.ReadAllText(things), $"""^<g id="{Regex.Escape(source)}">\n(.*?)\n</g>$""",
             RegexOptions.Singleline | RegexOptions.Multiline).Groups[1].Value;
@@ -84,6 +85,15 @@ public static partial class ThingPictures
             ? Token().Replace(own, token => token.Groups[1].Value == "u" ? source : paint[token.Groups[1].Value])
             : paper.Part(source) + paper.Part(source + ".glow");
     }
+
+    /// <summary>
+    /// Straw hats are of straw, and paper hats of paper: each as its owner has it. The stage's umbrellas are nobody's.
+    /// </summary>
+    static string? ColourOf(PartBox box, string source) =>
+        source.EndsWith("umbrella", StringComparison.Ordinal) ? null : box.People.Values
+            .Select(static person => Traits.Of(Traits.Of(person.Find("look")).Find("item")))
+            .FirstOrDefault(item => box.Find(source) is { } part && part == box.Find($"item.{item.Text("kind")}"))
+            ?.Text("color");
 
     /// <summary>Cardboard that somebody takes off.</summary>
     static string? Worn(string file, string source)

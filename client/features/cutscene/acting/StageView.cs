@@ -80,7 +80,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             if (m_looks) Look(new(0, 1));
             (m_looks, m_begins) = (false, true);
         }
-        else if (HasTitle)
+        else if (Curtain is "title")
         {
             Look(new(0, Nearest));
             (m_looks, m_begins) = (true, true);
@@ -88,16 +88,17 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         }
         else if (Choose(step) is { } wanted)
         {
+            // When it opens again, all stand side by side.
+            if (Curtain is "falls") wanted = new(0, 1);
             Look(m_looks ? Vector2.Lerp(m_view, wanted, 1 - MathF.Exp(-step / Slow)) : wanted);
             (m_looks, m_begins) = (true, false);
         }
     }
 
     /// <summary>
-    /// The curtain is closed, with the title on it. Whoever takes their place behind it isn't followed.
+    /// Closed, with the title on it, it's "title". Whoever takes their place behind it isn't followed.
     /// </summary>
-    bool HasTitle => (m_curtain = m_curtain.Live() ?? m_stage.FirstNamed("Rig_curtain")?.Get<Animator>())
-        is { State: "title" };
+    string? Curtain => (m_curtain = m_curtain.Live() ?? m_stage.FirstNamed("Rig_curtain")?.Get<Animator>())?.State;
 
     protected override void Gone()
     {
@@ -107,21 +108,24 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Nothing while the stage is empty.</summary>
     Vector2? Choose(float step)
     {
-        float largest = 0;
+        float largest = 0, hush = Talk;
         for (int i = 0; i < m_silent.Length; i++)
         {
             float size = SizeOf(i);
             m_gone[i] = size > 0 ? 0 : m_gone[i] + step;
             if (size > 0 || m_gone[i] > Away) m_size[i] = size;
             largest = Math.Max(largest, m_size[i]);
+            m_silent[i] = m_gone[i] == 0 && speaks(figures(i)!.Object) ? 0 : m_silent[i] + step;
+            hush = Math.Min(hush, m_silent[i]);
         }
         if (largest == 0) return null;
         m_quiet = speaks(null) ? 0 : m_quiet + step;
+        // After the last word nobody is left out until all are seen again.
+        float talk = hush < Talk ? hush + Talk : 0;
         var (all, talking) = (new Span(), new Span());
         for (int i = 0; i < m_silent.Length; i++)
         {
-            m_silent[i] = m_gone[i] == 0 && speaks(figures(i)!.Object) ? 0 : m_silent[i] + step;
-            if (m_size[i] < largest * Watching && m_silent[i] >= Talk) m_at[i] = null;
+            if (m_size[i] < largest * Watching && m_silent[i] >= talk) m_at[i] = null;
             else if (m_gone[i] == 0)
             {
                 float now = m_stage.FromScene(figures(i)!.Object.ScenePlace).X;
@@ -132,7 +136,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             float head = x + HeadOf(i);
             all.Add(x);
             all.Add(head);
-            if (m_silent[i] >= Talk) continue;
+            if (m_silent[i] >= talk) continue;
             talking.Add(x);
             talking.Add(head);
         }
