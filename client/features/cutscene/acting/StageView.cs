@@ -88,8 +88,12 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         }
         else if (Choose(step) is { } wanted)
         {
-            // When it opens again, all stand side by side.
-            if (Curtain is "falls") wanted = new(0, 1);
+            if (Curtain is "falls")
+            {
+                // When it opens again, all stand side by side, and nobody talks.
+                wanted = new(0, 1);
+                Array.Fill(m_silent, Talk);
+            }
             Look(m_looks ? Vector2.Lerp(m_view, wanted, 1 - MathF.Exp(-step / Slow)) : wanted);
             (m_looks, m_begins) = (true, false);
         }
