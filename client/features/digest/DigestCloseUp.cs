@@ -11,6 +11,9 @@ public sealed class DigestCloseUp : Component
     /// <summary>Room beside the outermost, and from where on somebody is in the wings.</summary>
     const float Margin = 72, StageEnd = 520;
 
+    /// <summary>From there on a head is no longer above its feet.</summary>
+    const float Lying = 80;
+
     /// <summary>
     /// Whose middle lies so far aside shares the window with a large one, who leaves them so much, with its middle
     /// there.
@@ -27,6 +30,9 @@ public sealed class DigestCloseUp : Component
     /// <summary>The small ones.</summary>
     public IReadOnlyList<SceneObject> Figures { get; set; } = [];
 
+    /// <summary>Theirs, one for each. Whoever has slipped lies with it towards the wings.</summary>
+    public IReadOnlyList<SceneObject> Heads { get; set; } = [];
+
     /// <summary>What they throw, which would else fly before somebody's large face.</summary>
     public IReadOnlyList<SceneObject> Things { get; set; } = [];
 
@@ -38,11 +44,13 @@ public sealed class DigestCloseUp : Component
             return;
         }
         float from = float.MaxValue, to = float.MinValue;
-        foreach (var figure in Figures)
+        for (int i = 0; i < Figures.Count; i++)
         {
-            var at = Object.FromScene(figure.ScenePlace);
+            var at = Object.FromScene(Figures[i].ScenePlace);
             if (MathF.Abs(at.X) > StageEnd || at.Y < -StageEnd) continue;
-            (from, to) = (Math.Min(from, at.X), Math.Max(to, at.X));
+            float head = Object.FromScene(Heads[i].ScenePlace).X;
+            if (MathF.Abs(head - at.X) < Lying) head = at.X;
+            (from, to) = (Math.Min(from, Math.Min(at.X, head)), Math.Max(to, Math.Max(at.X, head)));
         }
         if (from <= to)
         {

@@ -1,3 +1,4 @@
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Casting;
 using Quorel.Ui.Chrome;
 
@@ -103,6 +104,7 @@ public sealed class DigestMain : TappedShow
             yield return null;
         }
         (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thing.Select(static one => one.Look.Object)]);
+        m_closeUp.Heads = [.. Figures.Select(static figure => figure.First<Puppet>()!.Head)];
         // He may be asleep, or not have come.
         Sit("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
         Sit("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
@@ -174,15 +176,16 @@ public sealed class DigestMain : TappedShow
     {
         const float length = 0.3f;
         if (m_isLifted) yield break;
-        float up = WindowFit.IsUpright ? 640 : 240;
+        float up = WindowFit.IsUpright ? 610 : 230;
         if (cleared) m_clear.Settle();
         m_isLifted = true;
         for (float time = 0; time < length; time += Time.Step)
         {
-            foreach (var link in m_link) link.Place = link.Place with { Y = m_tide + up * Ease.Out.At(time / length) };
+            float y = float.Lerp(m_tide, up, Ease.Out.At(time / length));
+            foreach (var link in m_link) link.Place = link.Place with { Y = y };
             yield return null;
         }
-        foreach (var link in m_link) link.Place = link.Place with { Y = m_tide + up };
+        foreach (var link in m_link) link.Place = link.Place with { Y = up };
     }
 
     /// <summary>What the five bring along together, before the music.</summary>

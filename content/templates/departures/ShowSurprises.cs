@@ -91,6 +91,9 @@ static class ShowSurprises
     static readonly (float, ClipValue, Ease) s_thrown = (0, new(0, 300), Ease.Out),
         s_highest = (0.7f, new(0, 330), Ease.In);
 
+    /// <summary>There a thing touches the seal.</summary>
+    const float Nose = -34;
+
     static StateSet Catch(string name, params ClipTrack[] tracks) =>
         new("Catch" + name, "Off",
             [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("In", 4, false, tracks)]);
@@ -106,7 +109,8 @@ static class ShowSurprises
     {
         var endings = row.Group("Endings").Add<OneOf>(static one => one.m_weights = [70, 15, 10, 5]);
         (float, ClipValue, Ease)[] onNose =
-            [s_thrown, s_highest, (2, default, Ease.In), (2.16f, new(0, 16), Ease.Out), (2.32f, default, Ease.In)];
+            [s_thrown, s_highest, (2, new(0, Nose), Ease.In), (2.16f, new(0, Nose + 16), Ease.Out),
+                (2.32f, new(0, Nose), Ease.In)];
         var nose = endings.Group("Nose");
         Sits(nose, "LinkSeal", 84);
         Arrives(nose,
@@ -132,12 +136,12 @@ static class ShowSurprises
         var flicked = Arrives(zigg,
             Catch("Zigg",
                 Track("Thing", "Place",
-                    [.. onNose, (2.5f, new(0, -6), Ease.InOut), (2.8f, new(46, 120), Ease.Out),
+                    [.. onNose, (2.5f, new(0, Nose - 6), Ease.InOut), (2.8f, new(46, 120), Ease.Out),
                         (3.1f, new(84, -16), Ease.In)]),
                 Turned((2.5f, default, Ease.InOut), (3.1f, new Vector3(0, 0, -360), Ease.InOut)),
                 Track("Sign", "Place", (0, new(0, -260), Ease.Hold), (3.1f, new(0, -260), Ease.Hold),
                     (3.3f, default, Ease.Swing))));
-        flicked.Group("Sign", 156, -104).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).Front(301);
+        flicked.Group("Sign", 156, -136).Sprite("Yes", "Dg_Yes", 0, 0, 88, 78).Front(301);
 
         var late = Arrives(endings.Group("Late"),
             Catch("Late",

@@ -29,7 +29,7 @@ public sealed class ShowTemplates : ITemplates
     internal static readonly Vector2 Tall = new(1135, 2000);
 
     /// <summary>So much larger still is the one whose turn it is; and long names, in the sky above the stage.</summary>
-    const float InTurn = 1.28f, LargerNames = 1.12f;
+    const float InTurn = 1.28f, LargerNames = 1.03f;
 
     /// <summary>
     /// The edge of the stage, and how much lower row A sits there: then the whole height is the stage's.
@@ -40,7 +40,10 @@ public sealed class ShowTemplates : ITemplates
     const float Smaller = 0.82f;
 
     /// <summary>The whole company in upright windows, where they stand shoulder to shoulder.</summary>
-    const float Closer = 0.9f;
+    const float Closer = 0.88f;
+
+    /// <summary>And so much lower, since row A hides less of them there.</summary>
+    const float Deeper = 50;
 
     /// <summary>How large the thing is on the head of somebody large.</summary>
     const float OnHead = 0.62f;
@@ -50,6 +53,9 @@ public sealed class ShowTemplates : ITemplates
 
     /// <summary>How far in the side cloths hang, and where their words begin.</summary>
     const float ClothAt = 700, WordsAt = 36;
+
+    /// <summary>Wider ones would run out of the window while they land.</summary>
+    const float WidestName = 550;
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
@@ -254,7 +260,7 @@ public sealed class ShowTemplates : ITemplates
         Board(Above(t, "BoardPanel", 18).Moved(0, 260, 1.4f).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24).Moved(0, 17);
         // Between the board and everybody's heads.
-        var clear = banners.Group("Clear", 0, 46).UprightAt(0, -8).Add<DigestResultClearMain>().Group("Banner")
+        var clear = banners.Group("Clear", 0, 46).UprightAt(0, 20).Add<DigestResultClearMain>().Group("Banner")
             .Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
         Paper(clear, 348);
@@ -379,7 +385,7 @@ public sealed class ShowTemplates : ITemplates
             words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
                 .Moved(0, 10).Object.Active = i != 6;
             words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
-                .UprightScale(LargerNames);
+                .UprightScale(LargerNames).Set<Label>(static name => name.MostWidth = WidestName);
             words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
                 .UprightAt(0, 4, 620);
         }
@@ -393,12 +399,13 @@ public sealed class ShowTemplates : ITemplates
         var company = Above(t, "CompanyPanel", 12).Moved(0, Lower, 0.84f).Group("Company").Add<DigestCAllChr>()
             .Moves(s_company);
         // Between the lead and the third what was thrown comes down, and nobody's face is in its way.
-        (float X, float Y, int Front)[] places = [(-66, -60, 6), (-350, -100, 4), (240, -80, 5), (-490, -130, 2),
-            (400, -120, 3), (-208, -85, 5)];
+        (float X, float Y, int Front)[] places = [(-66, -80, 6), (-362, -100, 4), (240, -80, 5), (-508, -130, 2),
+            (408, -120, 3), (-214, -85, 5)];
         for (int i = 0; i < places.Length; i++)
-            company.Group($"Place{i + 1}", places[i].X, places[i].Y).UprightAt(places[i].X * Closer, places[i].Y)
-                .Picture($"Large{i + 1}", 500, 625).Front(places[i].Front);
-        Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -92)
+            company.Group($"Place{i + 1}", places[i].X, places[i].Y)
+                .UprightAt(places[i].X * Closer, places[i].Y - Deeper)
+                .Picture($"Large{i + 1}", 450, 562).Front(places[i].Front);
+        Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104)
             .UprightAt(0, -70).Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
                 Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420, 92);
