@@ -59,9 +59,7 @@ public sealed partial class Play
                 break;
             case "wait" when float.TryParse(name, CultureInfo.InvariantCulture, out float seconds):
                 double? until = null;
-                Then((_, _) => Engine.Scenes.Time.Now >= (until ??= Engine.Scenes.Time.Now + seconds)
-                    ? null
-                    : "it isn't time yet");
+                Then((runner, _) => runner.Wait(until ??= Engine.Scenes.Time.Now + seconds));
                 break;
             case "wait text" or "see" when quoted:
                 Then((_, player) => player.Sees(text) ? null : player.Trouble);

@@ -81,6 +81,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         }
     }
 
+    /// <summary>Under a film the game's time passes slowly, which isn't being stuck.</summary>
+    public string? Wait(double until)
+    {
+        if (Engine.Scenes.Time.Now >= until) return null;
+        m_since = Scene.Current.Clock.Seconds;
+        return "it isn't time yet";
+    }
+
     /// <summary>
     /// Takes whatever leads on until the text is there: enters, closes notices, reads stories, and taps where a tap is
     /// asked for.
