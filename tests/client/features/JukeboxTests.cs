@@ -1,3 +1,5 @@
+using Quorel.Engine.Scenes;
+using Quorel.Features.Jukebox;
 using Quorel.Platform.Sound;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -27,5 +29,28 @@ public sealed class JukeboxTests
         game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == AppBgmManager.BgmPlayStatus.Favorite);
         game.Open(ScreenType.Menu_Top);
         Assert.Equal(AppBgmManager.BgmPlayStatus.Favorite, AppBgmManager.Instance!.bgmPlayStatus);
+    }
+
+    [Fact]
+    public void The_chorus_of_the_song_that_plays_goes_on_while_that_one_fades()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_Jukebox);
+        game.Tap("#Play");
+        game.Until(() => game.Sees("This song isn't loaded yet"));
+        game.Tap("OK");
+        game.Until(() => Playing() != 0);
+        int song = Playing();
+        game.Tap("Favourites");
+        game.Tap("#Slot1");
+        game.Until(() => game.Sees("Choose a song"));
+        game.Tap("#Sleeve");
+        game.Until(() => Playing(chorus: true) == song);
+        double faded = game.Now + 4;
+        game.Until(() => game.Now > faded);
+        Assert.Equal((0, song), (Playing(), Playing(chorus: true)));
+
+        static int Playing(bool chorus = false) =>
+            Scene.Current.Root.All<MenuJukeboxSoundManager>().Find(one => one.IsPreview == chorus)?.Song ?? 0;
     }
 }
