@@ -89,12 +89,15 @@ public sealed class Canvas : IDisposable
     {
         Panel? panel = null;
         (widget.Veil, widget.Whole) = (null, null);
+        // A page that opens asks this for each of its widgets, so all three are looked for at once.
         for (var at = widget.Object; at != null; at = at.Parent)
-        {
-            panel ??= at.Get<Panel>();
-            widget.Veil ??= at.Get<Opacity>();
-            widget.Whole ??= at.Get<Whole>();
-        }
+            foreach (var component in at.Components)
+                switch (component)
+                {
+                    case Panel { IsDiscarded: false } found: panel ??= found; break;
+                    case Opacity { IsDiscarded: false } veil: widget.Veil ??= veil; break;
+                    case Whole { IsDiscarded: false } whole: widget.Whole ??= whole; break;
+                }
         int layer = widget.Object.Layer;
         (panel?.SheetOf(layer) ?? (m_loose[layer] ??= NewSheet(null, layer))).Add(widget);
     }
