@@ -11,8 +11,8 @@ public sealed class DigestCloseUp : Component
     /// <summary>Room beside the outermost, and from where on somebody is in the wings.</summary>
     const float Margin = 72, StageEnd = 520;
 
-    /// <summary>From there on a head is no longer above its feet.</summary>
-    const float Lying = 80;
+    /// <summary>From there on a head is no longer above its feet; and how far it reaches from its neck.</summary>
+    const float Lying = 60, HeadSize = 60;
 
     /// <summary>
     /// Whose middle lies so far aside shares the window with a large one, who leaves them so much, with its middle
@@ -48,8 +48,8 @@ public sealed class DigestCloseUp : Component
         {
             var at = Object.FromScene(Figures[i].ScenePlace);
             if (MathF.Abs(at.X) > StageEnd || at.Y < -StageEnd) continue;
-            float head = Object.FromScene(Heads[i].ScenePlace).X;
-            if (MathF.Abs(head - at.X) < Lying) head = at.X;
+            float aside = Object.FromScene(Heads[i].ScenePlace).X - at.X;
+            float head = MathF.Abs(aside) < Lying ? at.X : at.X + aside + MathF.Sign(aside) * HeadSize;
             (from, to) = (Math.Min(from, Math.Min(at.X, head)), Math.Max(to, Math.Max(at.X, head)));
         }
         if (from <= to)

@@ -125,9 +125,9 @@ static class ShowSurprises
                     (3, default, Ease.InOut)))).Sprite("Seal", "Seal_0", 0, 0, 208, 130);
         Arrives(asleep,
             Catch("Belly",
-                Track("Thing", "Place", s_thrown, s_highest, (2, new(-20, -74), Ease.In),
-                    (2.16f, new(-20, -60), Ease.Out), (2.32f, new(-20, -74), Ease.In),
-                    (3.1f, new(-20, -66), Ease.InOut), (4, new(-20, -74), Ease.InOut)), Turned()));
+                Track("Thing", "Place", s_thrown, s_highest, (2, new(-6, -80), Ease.In),
+                    (2.16f, new(-6, -66), Ease.Out), (2.32f, new(-6, -80), Ease.In),
+                    (3.1f, new(-6, -72), Ease.InOut), (4, new(-6, -80), Ease.InOut)), Turned()));
 
         var zigg = endings.Group("Zigg");
         Sits(zigg, "LinkSeal", 84);

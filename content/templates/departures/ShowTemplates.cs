@@ -55,7 +55,7 @@ public sealed class ShowTemplates : ITemplates
     const float ClothAt = 700, WordsAt = 36;
 
     /// <summary>Wider ones would run out of the window while they land.</summary>
-    const float WidestName = 550;
+    const float WidestName = 480;
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
