@@ -28,6 +28,9 @@ public sealed class Rehearsal
     /// <summary>Above the neck: the top of a head.</summary>
     const float HeadHeight = 170;
 
+    /// <summary>Where somebody is carried, from the feet of who carries them.</summary>
+    static readonly Vector2 s_underArm = new(60, 42);
+
     /// <summary>Seconds for which a text still stands there when it has been said.</summary>
     const double Read = .7;
 
@@ -324,7 +327,7 @@ public sealed class Rehearsal
         (thing.By, thing.Grip, thing.Rank) = (by, grip, ++m_rank);
         Show(thing, at, true);
         var place = thing.IsPerson
-            ? grip == "rides" ? new Vector3(0, HeadHeight - 96, .56f) : new(60, 42, 1)
+            ? grip == "rides" ? new Vector3(0, HeadHeight - 96, .56f) : new(s_underArm, 1)
             : grip switch
             {
                 "takes" => new(0, 0, ThingSize),
@@ -396,7 +399,8 @@ public sealed class Rehearsal
             ?? Pose.Rest;
         if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(70, pose.Of(Joint.Far)));
         var on = holds.IsPerson ? Body.Point(pose, figure.Grip == "takes") : new(60, 40);
-        if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
+        if (figure is { IsPerson: true, Grip: "carries" }) on = s_underArm;
+        else if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
         return holder with
         {
             X = holder.X + on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), Y = holder.Y + on.Y * holder.Size
