@@ -142,7 +142,8 @@ public sealed class LessonResultTemplates : ITemplates
 
         // What a new level is worth has room below: the cloth hangs lower then, or is long enough already.
         belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).Front(48);
-        belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4, 172).Front(50);
+        belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
+            .Set<Label>(static byname => byname.MostWidth = 172).Front(50);
         belt.Label("Name", "Nell", Letters.Name, 0, -27).Front(50);
         belt.Sprite("Star", "Cn_Exp", -78, -56, 26, 26).Front(50);
         belt.Label("Level", "Lv 22", Letters.Second.In(Paint.Ink), -62, -56, align: TextAlign.Left).Front(50);
