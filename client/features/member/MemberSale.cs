@@ -144,7 +144,8 @@ public sealed class MemberSale : MemberPickBase
             SaleCoin = cards.Sum(salePriceCoin);
             var house = MemberManager.Instance!;
             long after = house.CoinAfter(SaleCoin);
-            Rolling.Of(m_labelCoinNum, MemberColour.Of(SaleCoin > 0) + "+{0:N0}").Follow(after - house.PossessionCoin);
+            Rolling.Of(m_labelCoinNum, MemberColour.Of(SaleCoin > 0) + "{0:+#,0;;–}")
+                .Follow(after - house.PossessionCoin);
             Rolling.Of(m_labelAfterNum).Follow(after);
         }
 
