@@ -178,13 +178,13 @@ public sealed class CastingTemplates : ITemplates
     {
         t.Add<DigestUnitSelCtrlBtnSet>(set => (set.m_enough, set.m_short) = (Paint.Good, Paint.Curtain));
         t.Board("Paper", 776, 160);
-        t.Label("Word", "Boost", Letters.Press, -360, 54, align: TextAlign.Left).Says(Words.Boost).Front(2);
+        t.Label("Word", "Boost", Letters.Press, -360, 57, align: TextAlign.Left).Says(Words.Boost).Front(2);
         Words[] times = [Words.Times1, Words.Times3, Words.Times5, Words.Times8, Words.Times10];
         for (int i = 0; i < times.Length; i++)
-            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 10, 62, 52).Front(2).Touch(64, 56)
+            t.Sprite($"Boost{i + 1}", "Dg_BtnBoost_0", -330 + i * 66, 13, 62, 52).Front(2).Touch(64, 56)
                 .Label("Times", "×3", Letters.Press, 0, 2).Says(times[i]);
         t.Label("Hint", "More SP, more applause.", Letters.Second, -360, -50, 250, 44, TextAlign.Left).Front(2);
-        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -39, small: true, 100).Says(Words.Dg_Retire)
+        t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, small: true, 100).Says(Words.Dg_Retire)
             .Front(2);
         t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
         t.Sprite("Lamp", "Check_1", 0, 26, 26, 26).Front(2);
