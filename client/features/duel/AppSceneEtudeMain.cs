@@ -141,7 +141,7 @@ public sealed class AppSceneEtudeMain()
 
         var reel = Object.Add<EtudeMainReel>();
         reel.SetSdChrObject([stage.SdChrMy01, stage.SdChrEnm02, stage.SdChrMy03]);
-        reel.FollowFigures();
+        reel.FollowFigures().Scene = stage.View;
         reel.AddMessageInfoData(Load<ReelMessageInfoAsset>(Balloons));
         reel.AddMessageData(DuelWords.Of(Load<ReelMessageDataAsset>(DuelWords.Path), Characters[0], Characters[6],
             thing));

@@ -23,6 +23,9 @@ public sealed class EtudeMainAll : Component
     /// <summary>The thing between the scenes; in a scene the leader's own takes over.</summary>
     public SceneObject Thing => m_things[0].Object;
 
+    /// <summary>Comes nearer to whoever acts, and goes back.</summary>
+    public SceneObject View => Object.Named("ctrlScaleObj")!;
+
     /// <summary>Lead, rival and guest, to whom words and marks belong.</summary>
     public SceneObject SdChrMy01 => Figure(1);
     public SceneObject SdChrEnm02 => Figure(2);

@@ -60,6 +60,12 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     bool m_begins = true;
     Animator? m_curtain;
 
+    /// <summary>
+    /// What scenes bring nearer by themselves, where some stand so far in front that they would be cut off: both
+    /// together come no nearer than <see cref="Nearest"/>.
+    /// </summary>
+    public SceneObject? Scene { get; set; }
+
     /// <summary>They speak soon, and are to be seen by then.</summary>
     /// <param name="slots">From 1.</param>
     public void Await(int[] slots)
@@ -202,8 +208,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     void Look(Vector2 view)
     {
         m_view = view;
-        m_stage.Size = new(view.Y, view.Y, 1);
-        m_stage.Place = m_stage.Place with { X = -view.X * view.Y };
+        float size = Scene.Live() is { } scene ? Math.Min(view.Y, Nearest / scene.Size.Y) : view.Y;
+        m_stage.Size = new(size, size, 1);
+        m_stage.Place = m_stage.Place with { X = -view.X * size };
     }
 
     struct Span()
