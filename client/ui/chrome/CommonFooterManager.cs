@@ -31,6 +31,9 @@ public sealed partial class CommonFooterManager : ChromePart
 
     /// <summary>How high the balloons hang; a lit button reaches higher than the others.</summary>
     public const float BalloonPlace = 97, LitBalloonPlace = 118;
+
+    /// <summary>The marks hang at the icons; a lit icon is larger, and its mark hangs at the button's corner.</summary>
+    public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(60, 88, 0);
     static readonly Colour s_lit = Colour.Parse("2D2145");
     static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_places =
     [
@@ -162,6 +165,7 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(enable ? 1 : 0)}";
         button.sprite.Fit();
         button.labelName.Tint = enable ? s_lit : Colour.White;
+        if (button.pop != null) button.pop.Place = enable ? LitMarkPlace : MarkPlace;
         if (button.popInfo != null) button.popInfo.Place = new(0, enable ? LitBalloonPlace : BalloonPlace, 0);
         button.rise.Play(enable ? "Lit" : "On", 0);
         if (enable) m_currentOnButton = button;

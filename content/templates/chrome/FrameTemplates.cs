@@ -85,9 +85,10 @@ public sealed class FrameTemplates : ITemplates
                 button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0,
                     16).UprightScale(1.08f).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
                 place.Group("Col", 0, 44).Touch(148, 88).Add<PressMotion>(press => press.Face = button.Object);
+                var mark = CommonFooterManager.MarkPlace;
                 var pop = type == CommonFooterManager.ButtonType.Arbeit
-                    ? button.Count("Pop", 0, 34, 70)
-                    : button.Badge("Pop", BadgeOf.Dot, 30, 70);
+                    ? button.Count("Pop", 0, mark.X, mark.Y)
+                    : button.Badge("Pop", BadgeOf.Dot, mark.X, mark.Y);
                 pop.Front(4);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
