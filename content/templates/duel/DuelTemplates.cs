@@ -136,7 +136,7 @@ public sealed class DuelTemplates : ITemplates
             [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
         foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
         book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -376, 30));
-        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, -130, 86));
+        book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, 40, 86));
         book.Add(EtudeMainResult.Path, Points);
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
             book.Add($"{Folder}AdlibSkill_{who}", t => Adlib(t, who));
