@@ -5,6 +5,9 @@ public sealed partial class StagedScene
 {
     const double NameLasts = 1.3;
 
+    /// <summary>So long it takes from a wing into an upright window; earlier, another one would stand there.</summary>
+    const double ComesIn = 1.4;
+
     /// <summary>One after the other; at the start from the left.</summary>
     void Introduce()
     {
@@ -18,7 +21,8 @@ public sealed partial class StagedScene
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            double at = Math.Max(free, Math.Max(up + .8, cue.At + .4));
+            double at = Math.Max(free, Math.Max(up + .8,
+                cue.At + (Math.Abs(cue.There?.X ?? 0) == 700 ? ComesIn : .4)));
             free = at + NameLasts;
             Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameLasts)
             {
