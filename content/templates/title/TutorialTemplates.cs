@@ -74,7 +74,9 @@ public sealed class TutorialTemplates : ITemplates
         {
             t.Add<TutorialCursor>();
             var at = t.Upright(Larger).Group("AnimeCursor");
-            at.Group("Base").Group("Anime").Moves(s_string).Group("Edge").Sprite("Hand", "Tutorial_Cursor");
+            at.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
+                // The finger stands beside the middle of the hand.
+                .Sprite("Hand", "Tutorial_Cursor", 7);
             // Fingers reach only what lies between these four.
             var around = at.Group("CtrlCol");
             foreach (var (name, x, y, w, h) in s_around) around.Group(name, x, y).Touch(w, h);
