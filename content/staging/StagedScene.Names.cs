@@ -5,8 +5,8 @@ public sealed partial class StagedScene
 {
     const double NameLasts = 1.3;
 
-    /// <summary>So long it takes from a wing into an upright window; earlier, another one would stand there.</summary>
-    const double ComesIn = 1.4;
+    /// <summary>The longest way from a wing into an upright window; until then, somebody else stands there.</summary>
+    const double ComesIn = 1;
 
     /// <summary>One after the other; at the start from the left.</summary>
     void Introduce()
@@ -21,8 +21,9 @@ public sealed partial class StagedScene
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            double at = Math.Max(free, Math.Max(up + .8,
-                cue.At + (Math.Abs(cue.There?.X ?? 0) == 700 ? ComesIn : .4)));
+            double way = Math.Abs(cue.There?.X ?? 0) < 700 ? 0
+                : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.At >= cue.At)?.Lasts ?? 0;
+            double at = Math.Max(free, Math.Max(up + .8, cue.At + .4 + Math.Min(way, ComesIn)));
             free = at + NameLasts;
             Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameLasts)
             {
