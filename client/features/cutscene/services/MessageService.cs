@@ -54,6 +54,9 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>Faces of others are no reason to hang further away than this.</summary>
     const float Furthest = 190;
 
+    /// <summary>A balloon changes sides only for a place that is nearer by this.</summary>
+    const float Stays = 40;
+
     /// <summary>In upright windows, which have fewer pixels from side to side.</summary>
     const float Larger = 1.45f;
 
@@ -184,7 +187,7 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
         Vector2 over = new(at.X + own.X * size, at.Y + own.Y * size), paper = new(own.Width * size, own.Height * size),
             usual = Within(room, over + Reach(monitor, layer, size), paper);
         var place = Within(room, usual + script.Aside, paper);
-        if (IsTaken(place, paper, index)) place = Free(room, usual, paper, index);
+        if (IsTaken(place, paper, index)) place = Free(room, usual, place, paper, index);
         script.Aside = place - usual;
         monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
         script.Hang((place - over) / size, monitor.Face.Width > 0 ? (monitor.Face.Centre - at) / size : null,
@@ -271,7 +274,8 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             && place.X < other.Right && other.X < place.X + paper.X;
 
     /// <summary>The nearest place around all that, rather towards the middle; without any, the usual one.</summary>
-    Vector2 Free(Area room, Vector2 usual, Vector2 paper, int index, bool own = true)
+    /// <param name="hung">Where it has hung until now.</param>
+    Vector2 Free(Area room, Vector2 usual, Vector2 hung, Vector2 paper, int index, bool own = true)
     {
         var others = m_monitorList[index].Others;
         var (best, least) = (usual, others.Count > 0 ? Furthest : float.MaxValue);
@@ -284,16 +288,16 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
             foreach (var place in (ReadOnlySpan<Vector2>)[new(usual.X, other.Top + Gap), new(inner, usual.Y),
                 new(outer, usual.Y), new(inner, other.Y), new(outer, other.Y)])
             {
-                float way = Vector2.Distance(place, usual);
+                float way = Vector2.Distance(place, usual) - (Vector2.Distance(place, hung) < Stays ? Stays : 0);
                 if (way > least - 1 || Within(room, place, paper) != place
                     || IsTaken(place, paper, index, own)) continue;
                 (best, least) = (place, way);
             }
         }
         if (best != usual || others.Count == 0) return best;
-        if (own) return IsTaken(usual, paper, index, false) ? Free(room, usual, paper, index, false) : usual;
+        if (own) return IsTaken(usual, paper, index, false) ? Free(room, usual, hung, paper, index, false) : usual;
         others.Clear();
-        return IsTaken(usual, paper, index) ? Free(room, usual, paper, index) : usual;
+        return IsTaken(usual, paper, index) ? Free(room, usual, hung, paper, index) : usual;
     }
 
     static void Place(ReelMessageMonitorObject monitor)
