@@ -92,7 +92,7 @@ static class DownloadFigures
         manager.DownloadManifest();
         Play();
         var watch = Stopwatch.StartNew();
-        foreach (string name in names) manager.Download("files/" + name, "Bench", null);
+        foreach (string name in names) manager.Download("files/" + name, new("Bench"), null);
         Play();
         double seconds = watch.Elapsed.TotalSeconds;
         return names.All(name => manager.IsDownloaded("files/" + name))

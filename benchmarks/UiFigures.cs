@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Assets;
 using Quorel.Content.Templates;
 using Quorel.Content.Tool;
 using Quorel.Core;
@@ -74,7 +75,7 @@ static class UiFigures
             var list = Template.Parse(written.Json, assets.Library).Copy(root);
             m_drag = list.First<UIDraggableCamera>()!;
             var view = list.First<UIScrollViewCamera>()!;
-            view.OnStart(list.FirstNamed("Row")!, entries, "TagDynamic",
+            view.OnStart(list.FirstNamed("Row")!, entries, AppTag.Dynamic,
                 static (index, row) => row.FirstNamed("Title")!.Get<Label>()!.Text = s_titles[index % s_titles.Length],
                 static (_, _) => { });
             m_scene.Frame();

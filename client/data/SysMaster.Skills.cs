@@ -21,15 +21,15 @@ public static partial class SysMaster
         public string? effectString;
     }
 
-    public static T? LoadSkills<T>(string path, string tagName) where T : class =>
+    public static T? LoadSkills<T>(string path, Tag tagName) where T : class =>
         AppResourceManager.Load<T>($"{SkillFolder}{path}.asset", tagName);
 
-    public static string GetStarSkillEffectString(int card_id, int skill_level, string tagName) =>
+    public static string GetStarSkillEffectString(int card_id, int skill_level, Tag tagName) =>
         GetStarSkillEffectString(GetCardObject(card_id)?.attr_type ?? 0, card_id, skill_level, tagName);
 
-    public static string GetStarSkillEffectString(int attr_type, int card_id, int skill_level, string tagName)
+    public static string GetStarSkillEffectString(int attr_type, int card_id, int skill_level, Tag tagName)
     {
-        if (string.IsNullOrEmpty(tagName) || GetCardObject(card_id)?.skill_star_id is not { } skill) return "";
+        if (tagName == default || GetCardObject(card_id)?.skill_star_id is not { } skill) return "";
         var set = LoadSkills<SkillStarDataSet>(STARASSET, tagName) ?? new();
         int type = set.skillStarDataList.Find(data => data.mSkillStartID == skill)?.mEffectType ?? 0, text = 0;
         if (set.skillStarEffectDataList.Find(data => data.mEffectTypeId == type && data.mSkillLevel == skill_level)
@@ -50,8 +50,8 @@ public static partial class SysMaster
             text == 0 ? "" : SysString.GetCommon(text));
     }
 
-    public static AdlibSkillSet? GetAdlibSkillSet(int card_id, int adlibSkillLevel, string tagName) =>
-        string.IsNullOrEmpty(tagName)
+    public static AdlibSkillSet? GetAdlibSkillSet(int card_id, int adlibSkillLevel, Tag tagName) =>
+        tagName == default
             ? null
             : GetAdlibSkillSet(card_id, adlibSkillLevel,
                 LoadSkills<SkillAdlibDataSet>(SkillAdlibDataSet.Path, tagName));
@@ -78,7 +78,7 @@ public static partial class SysMaster
         return set;
     }
 
-    public static string GetAdlibSkillEffectString(int card_id, int skill_adlib_level, string tagName)
+    public static string GetAdlibSkillEffectString(int card_id, int skill_adlib_level, Tag tagName)
     {
         if (GetAdlibSkillSet(card_id, skill_adlib_level, tagName) is not { } set) return "";
         string targets = (set.isEffect_co ? SysString.Co : "") + (set.isEffect_ac ? SysString.Ac : "")

@@ -15,7 +15,7 @@ public sealed class LayerPicture : Component
     /// <param name="ui"><see cref="App.UI.RenderTex"/> or <see cref="App.UI.RenderTexFore"/>.</param>
     /// <param name="width">In pixels. The texture shows 640 units from bottom to top, and as much from side to side as
     /// its shape leaves room for.</param>
-    public static LayerPicture Create(App.UI ui, int width, int height, string? tagName)
+    public static LayerPicture Create(App.UI ui, int width, int height, Tag? tagName)
     {
         var camera = AppUIManager.GetCamera(ui);
         if (camera.Target != null)

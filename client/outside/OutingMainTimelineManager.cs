@@ -11,7 +11,7 @@ namespace Quorel.Outside;
 /// </summary>
 public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTimelineManager>
 {
-    const string Tag = "OutingMainWork";
+    static readonly Tag Tag = new("OutingMainWork");
 
     /// <summary>Whose voices are heard.</summary>
     static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];
@@ -60,8 +60,8 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
 
         internal void Prepare(SceneObject parent)
         {
-            (MainDirectorHelper, SubDirectorHelper) = (DirectorHelperManager.CreateManager(parent, ""),
-                DirectorHelperManager.CreateManager(parent, ""));
+            (MainDirectorHelper, SubDirectorHelper) = (DirectorHelperManager.CreateManager(parent, default),
+                DirectorHelperManager.CreateManager(parent, default));
             if (mainDirector != null) MainDirectorHelper.Add(mainDirector);
             SubDirectorHelper.Add(subDirector);
         }

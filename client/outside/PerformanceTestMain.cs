@@ -15,7 +15,7 @@ public sealed class PerformanceTestMain : Component
         public int charactorId, variationNo = 1;
     }
 
-    public const string TagName = "Test";
+    public static readonly Tag TagName = new("Test");
 
     [Authored] public int theaterId = 1;
     [Authored] public Charactor[] m_charactors = [];

@@ -44,7 +44,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         SeqClass? stage2 = null, SeqClass? stage3 = null, SeqClass? stage4 = null, SeqStage5? stage5 = null,
         SeqStage6? stage6 = null);
 
-    const string Tag = AppSceneScoutMain.TagName;
+    static Tag Tag => AppSceneScoutMain.TagName;
 
     /// <summary>Who comes to the door, by their places in <see cref="setChar"/>.</summary>
     public int[] getChar = [];

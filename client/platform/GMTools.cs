@@ -4,7 +4,8 @@ namespace Quorel.Platform;
 public static class GMTools
 {
     public const string InfoBasicName = "infobasic";
-    const string objGMToolPanelPath = "System/GMToolPanel", Tag = "GMTools";
+    static readonly Tag Tag = new("GMTools");
+    const string objGMToolPanelPath = "System/GMToolPanel";
 
     static GMToolPanel? panel;
 

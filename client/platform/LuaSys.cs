@@ -5,7 +5,8 @@ namespace Quorel.Platform;
 /// <summary>The one script environment of the run, and the way of downloaded scripts into it.</summary>
 public sealed partial class LuaSys : Component
 {
-    const string ObjectName = "Global", TagName = "DownloadShortTop", PasswordName = "scripts.key";
+    static readonly Tag TagName = new("DownloadShortTop");
+    const string ObjectName = "Global", PasswordName = "scripts.key";
 
     static LuaSys? mInstance;
     static SceneObject? mG;

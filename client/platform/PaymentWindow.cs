@@ -4,7 +4,7 @@ namespace Quorel.Platform;
 public sealed class PaymentWindow : Component
 {
     public const string Path = "Prefab/UI/Payment/Payment.prefab";
-    const string Tag = "Payment";
+    static readonly Tag Tag = new("Payment");
 
     [Authored] Label m_subject = null!;
     [Authored] Label m_price = null!;

@@ -20,7 +20,8 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Gift(int type, int num, int? option_id);
 
     const int Cancelled = 200, OfferGone = 409;
-    const string Tag = "Publisher", CopyKey = "PublisherAccounts";
+    static readonly Tag Tag = new("Publisher");
+    const string CopyKey = "PublisherAccounts";
 
     /// <summary>Without this file the device belongs to nobody.</summary>
     public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";

@@ -109,9 +109,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     }
 
     /// <summary>Sees to it that the file is there. Callers who ask for the same file share one transfer.</summary>
-    public Request Download(string tagName, Action<string>? finishDel)
+    public Request Download(Tag tagName, Action<string>? finishDel)
     {
-        if (tagName == null) App.LogFatal("Download tagName null");
         if (IsDownloaded())
         {
             var done = new Request();
@@ -120,7 +119,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
             return done;
         }
         if (m_order == null) parent.AddOrder(m_order = new AppAssetOrder.Download(parent.Lane, version, this));
-        return m_order.Add(tagName!, finishDel);
+        return m_order.Add(tagName, finishDel);
     }
 
     public static ulong GetFnv64(byte[] bytes) => Fnv.Hash64(bytes);

@@ -37,7 +37,7 @@ public sealed class AppAssetBundle : AppAsset
     protected override bool IsRaw => false;
 
     /// <summary>Opens the container after those that it needs. False when it can't be opened.</summary>
-    public bool Open(string tagName, bool isDependencies)
+    public bool Open(Tag tagName, bool isDependencies)
     {
         foreach (var other in Dependencies) other.Open(tagName, true);
         if (isDependencies) m_tagDependencyOpen.Add(tagName);
@@ -92,7 +92,7 @@ public sealed class AppAssetBundle : AppAsset
     }
 
     /// <summary>The asset, held under the tag from now on.</summary>
-    public T? GetObj<T>(string tagName) where T : class
+    public T? GetObj<T>(Tag tagName) where T : class
     {
         m_tagObject.Add(tagName);
         Container = null;
@@ -100,9 +100,9 @@ public sealed class AppAssetBundle : AppAsset
     }
 
     /// <summary>Takes back one hold of the asset.</summary>
-    public void ReleaseObject(string tagName) => m_tagObject.Sub(tagName);
+    public void ReleaseObject(Tag tagName) => m_tagObject.Sub(tagName);
 
-    public void ReleaseTag(string tagName)
+    public void ReleaseTag(Tag tagName)
     {
         m_tagObject.Clear(tagName);
         m_tagDependencyOpen.Clear(tagName);

@@ -13,35 +13,28 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
     /// <summary>Something waits for its turn, or is being unpacked.</summary>
     public bool IsLoading => m_asyncs.Count + m_queues.Count > 0;
 
-    public T? Load<T>(string tagName, AppAssetBundle asset) where T : class
+    public T? Load<T>(Tag tagName, AppAssetBundle asset) where T : class
     {
-        if (tagName == null)
-            App.LogFatal(
-                $"Load:{asset.Name} tagName null / AppSceneManager.CurrentScreen = {AppSceneManager.CurrentScreen}");
-        if (!asset.Open(tagName!, false)) return null;
+        if (!asset.Open(tagName, false)) return null;
         asset.ReadAhead();
-        return asset.GetObj<T>(tagName!);
+        return asset.GetObj<T>(tagName);
     }
 
     /// <summary>Reads and unpacks on another thread; the asset is held from the moment the caller gets it.</summary>
-    public Request LoadAsync<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    public Request LoadAsync<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
-        if (tagName == null) App.LogFatal($"LoadAsync:{asset.Name} tagName null");
-        if (asset.IsOpen || !asset.Open(tagName!, false)) return Now(tagName!, asset, del);
+        if (asset.IsOpen || !asset.Open(tagName, false)) return Now(tagName, asset, del);
         var unpacking = asset.Unpack();
-        return Add(m_asyncs, new(tagName!, () => unpacking.IsCompleted, () => del?.Invoke(Load<T>(tagName!, asset))));
+        return Add(m_asyncs, new(tagName, () => unpacking.IsCompleted, () => del?.Invoke(Load<T>(tagName, asset))));
     }
 
-    public Request LoadQueue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
-    {
-        if (tagName == null) App.LogFatal($"LoadQueue:{asset.Name} tagName == null");
-        return asset.IsOpen ? Now(tagName!, asset, del) : Queue(tagName!, asset, del);
-    }
+    public Request LoadQueue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class =>
+        asset.IsOpen ? Now(tagName, asset, del) : Queue(tagName, asset, del);
 
     /// <summary>
     /// Begins to unpack on another thread when its turn comes, so that a page of pictures doesn't hold up a frame.
     /// </summary>
-    Request Queue<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    Request Queue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
         Task? unpacking = null;
         return Add(m_queues, new(tagName, IsReady, () => del?.Invoke(Load<T>(tagName, asset))));
@@ -59,14 +52,14 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         return job.Request;
     }
 
-    Request Now<T>(string tagName, AppAssetBundle asset, Action<T?>? del) where T : class
+    Request Now<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
         del?.Invoke(Load<T>(tagName, asset));
         return Request.Done;
     }
 
     /// <summary>Fetches the container and all that it needs.</summary>
-    public Request Download(string tagName, AppAssetBundle asset, Action<string>? finishDel)
+    public Request Download(Tag tagName, AppAssetBundle asset, Action<string>? finishDel)
     {
         var others = asset.Dependencies.Select(other => Download(tagName, other, null)).ToList();
         var request = asset.Download(tagName, finishDel);
@@ -74,12 +67,12 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         return request;
     }
 
-    public void Release(object obj, string tagName)
+    public void Release(object obj, Tag tagName)
     {
         if (Scene.Current.Assets.PathOf(obj) is { } path) parent.getAssetBundle(path)?.ReleaseObject(tagName);
     }
 
-    public void ReleaseTags(string tagName)
+    public void ReleaseTags(Tag tagName)
     {
         foreach (var jobs in (LinkedList<AppAssetJob>[])[m_asyncs, m_queues])
             foreach (var job in jobs) job.Abort(tagName);

@@ -6,11 +6,11 @@ namespace Quorel.Assets;
 sealed class AppAssetJob
 {
     readonly Func<bool> m_isReady;
-    readonly string m_tagName;
+    readonly Tag m_tagName;
     Action? m_finishDel;
 
     /// <param name="isReady">Asked once a frame.</param>
-    public AppAssetJob(string tagName, Func<bool> isReady, Action finishDel)
+    public AppAssetJob(Tag tagName, Func<bool> isReady, Action finishDel)
     {
         (m_tagName, m_isReady, m_finishDel) = (tagName, isReady, finishDel);
         Request = new(Abort);
@@ -35,7 +35,7 @@ sealed class AppAssetJob
         Request.Finish();
     }
 
-    public void Abort(string tagName)
+    public void Abort(Tag tagName)
     {
         if (tagName == m_tagName) Abort();
     }

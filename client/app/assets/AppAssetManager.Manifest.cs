@@ -49,7 +49,7 @@ public sealed partial class AppAssetManager
     public void DownloadManifest()
     {
         IsLocalOnly = !IsManifestChecksum;
-        if (IsLocalOnly) DownloadUrl(UrlRoot + ManifestName, PathManifestTemp, "TagSingleton", setupManifest);
+        if (IsLocalOnly) DownloadUrl(UrlRoot + ManifestName, PathManifestTemp, AppTag.Singleton, setupManifest);
     }
 
     void setupManifest(string path)

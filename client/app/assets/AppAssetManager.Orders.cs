@@ -27,12 +27,12 @@ public sealed partial class AppAssetManager
 
     public void AddOrder(AppAssetOrder.Order order) => m_orders.Add(order);
 
-    public Request DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del) =>
+    public Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del) =>
         downloadUrl(url, pathStorage, tagName, false, del);
-    public Request DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del) =>
+    public Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? del) =>
         downloadUrl(url, pathStorage, tagName, true, del);
 
-    Request downloadUrl(string url, string pathStorage, string tagName, bool isNoUI, Action<string>? del)
+    Request downloadUrl(string url, string pathStorage, Tag tagName, bool isNoUI, Action<string>? del)
     {
         var order = new AppAssetOrder.Download(isNoUI ? m_unseenLane : Lane, url, pathStorage, isNoUI);
         AddOrder(order);
@@ -97,7 +97,7 @@ public sealed partial class AppAssetManager
         return info;
     }
 
-    void abortOrder(string tagName) => ForAll(order => order.AbortTag(tagName));
+    void abortOrder(Tag tagName) => ForAll(order => order.AbortTag(tagName));
     public void AbortNoUIAll() => ForAll(static order => { if (order.IsNoUI) order.Abort(); });
     public void FreezeOrder() => ForAll(static order => order.Freeze());
 

@@ -93,7 +93,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
                 asset.CopyBaniry();
     }
 
-    public Request? Download(string path, string tagName, Action<string>? del) => getAsset(path) switch
+    public Request? Download(string path, Tag tagName, Action<string>? del) => getAsset(path) switch
     {
         AppAssetBundle bundle => m_bundleManager.Download(tagName, bundle, del),
         { } asset => asset.Download(tagName, del),
@@ -102,19 +102,19 @@ public sealed partial class AppAssetManager : IAppAssetManager
 
     public bool IsLoading => m_bundleManager.IsLoading;
 
-    public T? Load<T>(string path, string tagName) where T : class =>
+    public T? Load<T>(string path, Tag tagName) where T : class =>
         getAssetBundle(path) is { } bundle ? m_bundleManager.Load<T>(tagName, bundle) : null;
 
-    public Request? LoadAsync<T>(string path, string tagName, Action<T?>? del) where T : class =>
+    public Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? del) where T : class =>
         getAssetBundle(path) is { } bundle ? m_bundleManager.LoadAsync(tagName, bundle, del) : null;
 
-    public Request? LoadRequest<T>(string path, string tagName, Action<T?>? del) where T : class =>
+    public Request? LoadRequest<T>(string path, Tag tagName, Action<T?>? del) where T : class =>
         getAssetBundle(path) is { } bundle ? m_bundleManager.LoadQueue(tagName, bundle, del) : null;
 
-    public void Release(object obj, string tagName) => m_bundleManager.Release(obj, tagName);
+    public void Release(object obj, Tag tagName) => m_bundleManager.Release(obj, tagName);
     public void ReleaseAll() => m_bundleManager.ReleaseAll();
 
-    public void ReleaseTags(string tagName)
+    public void ReleaseTags(Tag tagName)
     {
         m_bundleManager.ReleaseTags(tagName);
         abortOrder(tagName);
@@ -130,7 +130,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
     }
 
     /// <summary>Deletes the folders that the player's wish to clear the cache names.</summary>
-    public void CacheClear(string tagName)
+    public void CacheClear(Tag tagName)
     {
         if (!IsCacheClear) return;
         IsCacheClear = false;

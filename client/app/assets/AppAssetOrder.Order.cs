@@ -7,9 +7,9 @@ public static partial class AppAssetOrder
     /// <summary>One file to be fetched, and everybody who waits for it.</summary>
     public abstract class Order(string path, AppAsset? asset, bool isNoUI)
     {
-        sealed class Callback(Request request, string tagName, Action<string>? finishDel)
+        sealed class Callback(Request request, Tag tagName, Action<string>? finishDel)
         {
-            public readonly string tagName = tagName;
+            public readonly Tag tagName = tagName;
             public readonly Request request = request;
             public Action<string>? finishDel = finishDel;
 
@@ -52,7 +52,7 @@ public static partial class AppAssetOrder
         protected abstract void stop();
         protected abstract void onFinish();
 
-        public Request Add(string tagName, Action<string>? finishDel)
+        public Request Add(Tag tagName, Action<string>? finishDel)
         {
             var request = new Request(static () => App.Assert("ダウンロード中断禁止！"));
             m_callbacks.Add(new(request, tagName, finishDel));
@@ -108,7 +108,7 @@ public static partial class AppAssetOrder
         }
 
         /// <summary>Those who asked under the tag no longer wait; without others the order ends.</summary>
-        public void AbortTag(string tagName)
+        public void AbortTag(Tag tagName)
         {
             if (!IsAlive || m_callbacks.Count == 0) return;
             for (int i = 0; i < m_callbacks.Count; i++)

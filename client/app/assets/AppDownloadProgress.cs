@@ -37,7 +37,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     /// <summary>Servers that failed several times get longer to send the next byte.</summary>
     static float SecTimeout => SysRequestNetWorkConfig.Resource.TotalRetryCount < 3 ? 10 : 20;
 
-    public void Create(string tagName) => m_short = DownloadProgressShort.Create(tagName);
+    public void Create(Tag tagName) => m_short = DownloadProgressShort.Create(tagName);
 
     public void Delete()
     {
@@ -46,21 +46,21 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
     }
 
     /// <summary>Fetches the pages that the long display shows.</summary>
-    public static Request? DownloadAsset(string tagName) =>
+    public static Request? DownloadAsset(Tag tagName) =>
         AppResourceManager.Download(DownloadInfoAsset.AssetPath, tagName, path =>
         {
             if (Instance is { } service) service.m_dataInfo = AppResourceManager.Load<DownloadInfoAsset>(path, tagName);
         });
 
     /// <summary>Fetches what those pages need.</summary>
-    public static void DownloadAssetLong(string tagName)
+    public static void DownloadAssetLong(Tag tagName)
     {
         if (Instance?.m_dataInfo is { } pages) DownloadProgressLong.DownloadAssetLong(pages, tagName);
     }
 
     /// <summary>Opens the long display.</summary>
     /// <param name="downloadDel">Asks for the downloads.</param>
-    public static void Init(string tagName, Action finishDel, Action downloadDel)
+    public static void Init(Tag tagName, Action finishDel, Action downloadDel)
     {
         AppIdleTimerDisabled.On();
         Current?.Off();

@@ -6,9 +6,9 @@ namespace Quorel.Assets;
 /// </summary>
 public sealed partial class AppResourceManager : SingletonComponent<AppResourceManager>
 {
-    sealed class LocalRequestRequest(string tagName)
+    sealed class LocalRequestRequest(Tag tagName)
     {
-        public readonly string m_tagName = tagName;
+        public readonly Tag m_tagName = tagName;
         public Request? m_request;
         public Action? m_del;
 
@@ -57,20 +57,20 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static void DeleteSaveData() => AssetManager?.DeleteSaveData();
 
     /// <summary>The object, or null when there is none of this kind at the path.</summary>
-    public static T? Load<T>(string path, string tagName) where T : class
+    public static T? Load<T>(string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal(Untagged(path));
-        return (IsLocalOnly ? null : AssetManager!.Load<T>(path, tagName!)) ?? LoadLocal<T>(path);
+        return (IsLocalOnly ? null : AssetManager!.Load<T>(path, tagName ?? default)) ?? LoadLocal<T>(path);
     }
 
     /// <summary>The object at the path, whatever its kind.</summary>
-    public static object? Load(string path, string tagName) => Load<object>(path, tagName);
+    public static object? Load(string path, Tag tagName) => Load<object>(path, tagName);
 
     /// <summary>Loads beside all others; the callback hears of the object, or of null.</summary>
-    public static Request LoadAsync<T>(Action<T?>? del, string path, string tagName) where T : class
+    public static Request LoadAsync<T>(Action<T?>? del, string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadAsync tagName null");
-        if (!IsLocalOnly && AssetManager!.LoadAsync(path, tagName!, del) is { } container) return container;
+        if (!IsLocalOnly && AssetManager!.LoadAsync(path, tagName ?? default, del) is { } container) return container;
         string local = IsLocalOnly ? "Asset/" + LocalPath(path) : LocalPath(path);
         var request = new Request(static () => App.Assert("LocalAsync: Forbid Abort!!"));
         Instance!.m_localAsyncRequests.Add((request, () => del?.Invoke(Scene.Current.Assets.Get<T>(local))));
@@ -78,14 +78,14 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     }
 
     /// <summary>Loads when its turn comes, so that many pictures don't hold up a frame.</summary>
-    public static Request LoadRequest<T>(Action<T?>? del, string path, string tagName) where T : class
+    public static Request LoadRequest<T>(Action<T?>? del, string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadRequest tagName null");
-        return (IsLocalOnly ? null : AssetManager!.LoadRequest(path, tagName!, del))
-            ?? LoadLocalRequest(del, path, tagName!);
+        return (IsLocalOnly ? null : AssetManager!.LoadRequest(path, tagName ?? default, del))
+            ?? LoadLocalRequest(del, path, tagName ?? default);
     }
 
-    static Request LoadLocalRequest<T>(Action<T?>? del, string path, string tagName) where T : class
+    static Request LoadLocalRequest<T>(Action<T?>? del, string path, Tag tagName) where T : class
     {
         var entry = new LocalRequestRequest(tagName) { m_del = () => del?.Invoke(LoadLocal<T>(path)) };
         Instance!.m_localRequestRequests.AddLast(entry);
@@ -93,13 +93,8 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     }
 
     /// <summary>Drops the queued loads of delivered assets that were asked for under the tag.</summary>
-    public void AbortLocalRequest(string tagName)
+    public void AbortLocalRequest(Tag tagName)
     {
-        if (tagName == null)
-        {
-            App.LogFatal("AbortLocalRequest tagName == null");
-            return;
-        }
         for (var node = m_localRequestRequests.First; node != null;)
         {
             var next = node.Next;
@@ -115,7 +110,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// <summary>
     /// Sees to it that the asset lies on the device. Null when the manifest doesn't list it: don't wait for that.
     /// </summary>
-    public static Request? Download(string path, string tagName, Action<string>? del = null) =>
+    public static Request? Download(string path, Tag tagName, Action<string>? del = null) =>
         AssetManager?.Download(WithEnding(path), tagName, del);
 
     /// <summary>Templates may be named without their ending.</summary>
@@ -125,15 +120,15 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
             : path;
 
     /// <summary>Fetches an address into a file, with progress and error dialog.</summary>
-    public static Request? DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del = null) =>
+    public static Request? DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del = null) =>
         AssetManager?.DownloadUrl(url, pathStorage, tagName, del);
 
     /// <summary>As <see cref="DownloadUrl"/>, unseen.</summary>
-    public static Request? DownloadUrlNoUI(string url, string pathStorage, string tagName,
+    public static Request? DownloadUrlNoUI(string url, string pathStorage, Tag tagName,
         Action<string>? del = null) => AssetManager?.DownloadUrlNoUI(url, pathStorage, tagName, del);
 
-    public static void DownloadCacheClear(string tagName) => Download("DataAsset/CacheClear/CacheClear.asset", tagName);
-    public static void CacheClear(string tagName) => AssetManager?.CacheClear(tagName);
+    public static void DownloadCacheClear(Tag tagName) => Download("DataAsset/CacheClear/CacheClear.asset", tagName);
+    public static void CacheClear(Tag tagName) => AssetManager?.CacheClear(tagName);
 
     /// <summary>The asset came with the program.</summary>
     public static bool IsDelivered(string path) => LoadLocal<object>(path) != null;
@@ -147,12 +142,12 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     /// <summary>Copies sounds and movies out of the package, where their players can't read them.</summary>
     public void CopyBaniry() => m_assetManager?.CopyBaniry();
 
-    public static void ReleaseTags(string tagName) => AssetManager?.ReleaseTags(tagName);
+    public static void ReleaseTags(Tag tagName) => AssetManager?.ReleaseTags(tagName);
 
     /// <summary>Takes one hold of the tag off the container that the object came from.</summary>
-    public static void Release(object? obj, string? tagName)
+    public static void Release(object? obj, Tag? tagName)
     {
-        if (obj != null && tagName != null) AssetManager?.Release(obj, tagName);
+        if (obj != null && tagName is { } tag) AssetManager?.Release(obj, tag);
     }
 
     protected override void onAwake() => m_assetManager = new AppAssetManager();

@@ -4,18 +4,18 @@ namespace Quorel.Assets;
 public sealed class AppTag : Component
 {
     /// <summary>Lives for the whole run; never released by name.</summary>
-    public const string Static = "TagStatic";
+    public static readonly Tag Static = new("TagStatic");
 
     /// <summary>The overlays that are made anew after the start-up download.</summary>
-    public const string Singleton = "TagSingleton";
+    public static readonly Tag Singleton = new("TagSingleton");
 
     /// <summary>What belongs to the open screen without a tag of its own.</summary>
-    public const string Dynamic = "TagDynamic";
+    public static readonly Tag Dynamic = new("TagDynamic");
 
-    public string Tag { get; set; } = "";
+    public Tag Tag { get; set; }
 
     /// <summary>Adds a tag that the manager doesn't know, even beside another one.</summary>
-    public static AppTag Attach(SceneObject obj, string tagName)
+    public static AppTag Attach(SceneObject obj, Tag tagName)
     {
         var tag = obj.Add<AppTag>();
         tag.Tag = tagName;
@@ -23,9 +23,9 @@ public sealed class AppTag : Component
     }
 
     /// <summary>The tag of the object or the nearest above it.</summary>
-    public static string GetParentTagName(SceneObject obj) => obj.Above<AppTag>()?.Tag ?? Dynamic;
+    public static Tag GetParentTagName(SceneObject obj) => obj.Above<AppTag>()?.Tag ?? Dynamic;
 
-    public bool IsEqual(string tag) => Tag == tag;
+    public bool IsEqual(Tag tag) => Tag == tag;
 
     protected override void Made() => Enabled = false;
 

@@ -8,9 +8,9 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
     /// </summary>
     public sealed class TagLocal : IDisposable
     {
-        readonly string tagName;
+        readonly Tag tagName;
 
-        public TagLocal(string tagName)
+        public TagLocal(Tag tagName)
         {
             this.tagName = tagName;
             Manager.m_stackTagName.Push(tagName);
@@ -19,38 +19,38 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
         public void Dispose() => Instance?.PopTag(tagName);
     }
 
-    readonly Stack<string> m_stackTagName = [];
+    readonly Stack<Tag> m_stackTagName = [];
     List<AppTag> m_tags = [];
 
     static AppTagManager Manager =>
         Instance ?? throw new InvalidOperationException("Tags work once the application template is on");
 
     /// <summary>The innermost open scope's tag.</summary>
-    public static string? Tag => Manager.m_stackTagName.TryPeek(out var top) ? top : null;
+    public static Tag? Tag => Manager.m_stackTagName.TryPeek(out var top) ? top : null;
     public static IReadOnlyList<AppTag> Tags => Manager.m_tags;
 
-    public static TagLocal CreateLocal(string tagName) => new(tagName);
-    public static bool IsExist(string tag) => Tags.Any(one => one.IsEqual(tag));
+    public static TagLocal CreateLocal(Tag tagName) => new(tagName);
+    public static bool IsExist(Tag tag) => Tags.Any(one => one.IsEqual(tag));
     public static bool IsExist(AppTag tag) => Tags.Contains(tag);
 
     /// <summary>Gives the object this tag in place of an earlier one.</summary>
-    public static AppTag? Attach(SceneObject obj, string tagName) => Instance?.attach(obj, tagName);
-    public static void ReleaseTags(string tagName) => Instance?.releaseTags(tagName);
+    public static AppTag? Attach(SceneObject obj, Tag tagName) => Instance?.attach(obj, tagName);
+    public static void ReleaseTags(Tag tagName) => Instance?.releaseTags(tagName);
     public static void Release(AppTag tag) => Instance?.release(tag);
 
     /// <summary>Ends all tagged objects but those of the two tags that outlive screens. Loaded assets stay.</summary>
     public static void ReleaseAll() => Instance?.releaseAll();
 
-    void PopTag(string tagName)
+    void PopTag(Tag tagName)
     {
-        string popped = m_stackTagName.Pop();
+        var popped = m_stackTagName.Pop();
         if (popped == tagName) return;
         // The inner scope is still open, so its tag stays the current one.
         m_stackTagName.Push(popped);
         App.LogFatal($"AppTagManager PopTag Error:{tagName} :pop: {popped}");
     }
 
-    AppTag attach(SceneObject obj, string tagName)
+    AppTag attach(SceneObject obj, Tag tagName)
     {
         var tag = obj.GetOrAdd<AppTag>();
         tag.Tag = tagName;
@@ -58,7 +58,7 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
         return tag;
     }
 
-    void releaseTags(string tagName)
+    void releaseTags(Tag tagName)
     {
         if (tagName == AppTag.Static)
         {
@@ -82,7 +82,7 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
 
     void releaseAll()
     {
-        End(tag => tag.Tag is not (AppTag.Static or AppTag.Singleton));
+        End(tag => tag.Tag != AppTag.Static && tag.Tag != AppTag.Singleton);
         AppAndroidBackManager.ReleaseAll();
     }
 

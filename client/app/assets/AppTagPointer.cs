@@ -3,11 +3,11 @@ namespace Quorel.Assets;
 /// <summary>Tags that hold on to something, each as often as it took hold. The action runs when none is left.</summary>
 public sealed class AppTagPointer(Action? finishDel)
 {
-    readonly List<(string Tag, int Holds)> m_tags = [];
+    readonly List<(Tag Tag, int Holds)> m_tags = [];
 
     public bool IsUse => m_tags.Count > 0;
 
-    public void Add(string tagName)
+    public void Add(Tag tagName)
     {
         int place = PlaceOf(tagName);
         if (place < 0) m_tags.Add((tagName, 1));
@@ -15,7 +15,7 @@ public sealed class AppTagPointer(Action? finishDel)
     }
 
     /// <summary>Takes back one hold of the tag.</summary>
-    public void Sub(string? tagName)
+    public void Sub(Tag? tagName)
     {
         if (tagName == null && !IsUse) return;
         if (PlaceOf(tagName) is var place and >= 0)
@@ -30,7 +30,7 @@ public sealed class AppTagPointer(Action? finishDel)
     /// Takes back all holds of the tag. On an empty set the action runs as well, which lets any release look at
     /// everything again.
     /// </summary>
-    public void Clear(string? tagName)
+    public void Clear(Tag? tagName)
     {
         if (tagName == null && !IsUse) return;
         if (PlaceOf(tagName) is var place and >= 0) m_tags.RemoveAt(place);
@@ -43,7 +43,7 @@ public sealed class AppTagPointer(Action? finishDel)
         Check();
     }
 
-    int PlaceOf(string? tagName)
+    int PlaceOf(Tag? tagName)
     {
         for (int i = 0; i < m_tags.Count; i++) if (m_tags[i].Tag == tagName) return i;
         return -1;

@@ -41,18 +41,18 @@ public interface IAppAssetManager
     void DeleteSaveData();
 
     /// <summary>Null for a path that names no container.</summary>
-    T? Load<T>(string path, string tagName) where T : class;
-    Request? LoadAsync<T>(string path, string tagName, Action<T?>? del) where T : class;
+    T? Load<T>(string path, Tag tagName) where T : class;
+    Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? del) where T : class;
     /// <summary>Something that was asked for lies on the device and is still to come.</summary>
     bool IsLoading { get; }
 
-    Request? LoadRequest<T>(string path, string tagName, Action<T?>? del) where T : class;
+    Request? LoadRequest<T>(string path, Tag tagName, Action<T?>? del) where T : class;
 
     /// <summary>Null for a path that the manifest doesn't list.</summary>
-    Request? Download(string path, string tagName, Action<string>? del);
-    Request DownloadUrl(string url, string pathStorage, string tagName, Action<string>? del);
-    Request DownloadUrlNoUI(string url, string pathStorage, string tagName, Action<string>? del);
-    void CacheClear(string tagName);
+    Request? Download(string path, Tag tagName, Action<string>? del);
+    Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del);
+    Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? del);
+    void CacheClear(Tag tagName);
     bool IsDownloaded(string path);
     bool IsNeedVerify(string path);
 
@@ -71,8 +71,8 @@ public interface IAppAssetManager
     /// <summary>Copies sounds and movies out of the package.</summary>
     void CopyBaniry();
 
-    void Release(object obj, string tagName);
-    void ReleaseTags(string tagName);
+    void Release(object obj, Tag tagName);
+    void ReleaseTags(Tag tagName);
     void ReleaseAll();
 
     /// <summary>Stops every load and download.</summary>

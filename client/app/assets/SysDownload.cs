@@ -9,7 +9,7 @@ namespace Quorel.Assets;
 public static class SysDownload
 {
     /// <summary>The owner of what all screens share.</summary>
-    public static readonly string TagName = "SysDownload";
+    public static readonly Tag TagName = new("SysDownload");
 
     static readonly string[] s_shared =
     [
@@ -22,16 +22,9 @@ public static class SysDownload
     const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
 
     /// <param name="path">A template may be named as it is when it is made, without its ending.</param>
-    public static void Download(string path, string tagName)
-    {
-        // Several paths stand behind their tag, and a single one looks as if it could, too.
-        if (tagName.Contains('/'))
-            throw new ArgumentException($"A single path stands before its tag: Download(\"{tagName}\", \"{path}\")",
-                nameof(tagName));
-        AppResourceManager.Download(path, tagName);
-    }
+    public static void Download(string path, Tag tagName) => AppResourceManager.Download(path, tagName);
 
-    public static void Download(IEnumerable<string> paths, string tagName)
+    public static void Download(IEnumerable<string> paths, Tag tagName)
     {
         foreach (string path in paths)
             if (!string.IsNullOrWhiteSpace(path)) Download(path, tagName);
@@ -41,7 +34,7 @@ public static class SysDownload
     /// Fetches files and goes on when all are there. Where one can't be had, or is offered by nobody, it does the other
     /// thing. When the owner or the tag goes first, it does neither.
     /// </summary>
-    public static void Then(Component owner, string tagName, IEnumerable<string> paths, Action then,
+    public static void Then(Component owner, Tag tagName, IEnumerable<string> paths, Action then,
         Action? orElse = null)
     {
         var requests = paths.Select(path => (Path: AppResourceManager.WithEnding(path),
@@ -59,12 +52,12 @@ public static class SysDownload
         }
     }
 
-    public static void Several(string tagName, params string[] paths) => Download(paths, tagName);
-    public static void Download(ItemEventInfoObject info, string tagName) =>
+    public static void Several(Tag tagName, params string[] paths) => Download(paths, tagName);
+    public static void Download(ItemEventInfoObject info, Tag tagName) =>
         Download(SysPath.GetIcon(info.type, info.option_id), tagName);
 
     /// <summary>A list from the server may have gaps.</summary>
-    public static void Download(ItemEventInfoObject?[]? infoArray, string tagName)
+    public static void Download(ItemEventInfoObject?[]? infoArray, Tag tagName)
     {
         foreach (var info in infoArray ?? [])
             if (info != null) Download(info, tagName);
@@ -74,7 +67,7 @@ public static class SysDownload
     /// Fetches the pictures of what the player has just won, and waits for them. Won cards can then be looked at:
     /// screens fetch the cards that the player has when they open, not those that come later.
     /// </summary>
-    public static IEnumerator Gained(IEnumerable<ItemEventInfoObject?>? rewards, string tagName)
+    public static IEnumerator Gained(IEnumerable<ItemEventInfoObject?>? rewards, Tag tagName)
     {
         ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
         Download(all, tagName);
@@ -83,17 +76,17 @@ public static class SysDownload
         while (AppResourceManager.IsDownload) yield return null;
     }
 
-    public static void Download(SysSound.CueSheetInfo sheet, string tagName) =>
+    public static void Download(SysSound.CueSheetInfo sheet, Tag tagName) =>
         Several(tagName, sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath);
 
-    public static void Card01(int cardId, string tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
-    public static void userDefaultCardIcon(string tagName) => Card01(0, tagName);
-    public static void userSkillAsset(string tagName) =>
+    public static void Card01(int cardId, Tag tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
+    public static void userDefaultCardIcon(Tag tagName) => Card01(0, tagName);
+    public static void userSkillAsset(Tag tagName) =>
         Several(tagName, "DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset");
 
-    public static void DialogCardDetail(int card_id, string tagName) => DialogCardDetail([card_id], tagName);
+    public static void DialogCardDetail(int card_id, Tag tagName) => DialogCardDetail([card_id], tagName);
 
-    public static void DialogCardDetail(IEnumerable<int> cardIDList, string tagName)
+    public static void DialogCardDetail(IEnumerable<int> cardIDList, Tag tagName)
     {
         userSkillAsset(tagName);
         userDefaultCardIcon(tagName);
@@ -102,24 +95,24 @@ public static class SysDownload
                 SysPath.GetSdChr(id));
     }
 
-    public static void UserCards(string tagName) =>
+    public static void UserCards(Tag tagName) =>
         DialogCardDetail(SysUser.Instance.u_card?.Select(static card => card.card_id) ?? [], tagName);
 
-    public static void UserAlbum(string tagName)
+    public static void UserAlbum(Tag tagName)
     {
         if (SysUser.Instance.u_card_album is { Length: > 0 } album)
             DialogCardDetail(album.Select(static card => card.card_id), tagName);
     }
 
-    public static void UserMaterialCards(string tagName) =>
+    public static void UserMaterialCards(Tag tagName) =>
         DialogCardDetail(SysUser.Instance.u_card_material?.Select(static card => card.card_id) ?? [], tagName);
-    public static void UserStorageCards(IEnumerable<UCardObject> storageUCardObjList_, string tagName_) =>
+    public static void UserStorageCards(IEnumerable<UCardObject> storageUCardObjList_, Tag tagName_) =>
         DialogCardDetail(storageUCardObjList_.Select(static card => card.card_id), tagName_);
-    public static void DialogMemberChange(string tagName) => UserCards(tagName);
-    public static void DialogMemberChangeAlbum(string tagName) => UserAlbum(tagName);
+    public static void DialogMemberChange(Tag tagName) => UserCards(tagName);
+    public static void DialogMemberChangeAlbum(Tag tagName) => UserAlbum(tagName);
 
     /// <summary>The counters' icons come only with the first thing that the player owns.</summary>
-    public static void UserItems(string tagName)
+    public static void UserItems(Tag tagName)
     {
         Download(SysPath.GetItem01_Default(), tagName);
         if (SysUser.Instance.u_item is not { Length: > 0 } items) return;
@@ -128,7 +121,7 @@ public static class SysDownload
         Download(SysPath.GetItem(97), TagName);
     }
 
-    public static void CreateBuy(string tagName)
+    public static void CreateBuy(Tag tagName)
     {
         Several(tagName, UIDialogBuy.Path, UIDialogBuyItemMain.Path, UIDialogResultJewelMain.Path);
         if (string.IsNullOrEmpty(SysUser.Instance.birthday)) CreateBirthDay(tagName);
@@ -136,14 +129,14 @@ public static class SysDownload
             Download(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
     }
 
-    public static void DialogLPSPEXP(string tagName)
+    public static void DialogLPSPEXP(Tag tagName)
     {
         Several(tagName, UIDialogRecoverBase.PathGauge, UIDialogRecoverBase.PathRank);
         UserItems(tagName);
         CreateBuy(tagName);
     }
 
-    public static void DialogCommon(string tagName) => Download(SysPath.Prefab.UI.Dialog.Paths, tagName);
+    public static void DialogCommon(Tag tagName) => Download(SysPath.Prefab.UI.Dialog.Paths, tagName);
 
     public static void Scene()
     {
@@ -152,10 +145,10 @@ public static class SysDownload
         Download(s_shared, TagName);
     }
 
-    public static void CreateReward(int item_type, int num, int? option_id, string tagName) =>
+    public static void CreateReward(int item_type, int num, int? option_id, Tag tagName) =>
         Download(SysPath.GetIcon(item_type, option_id), tagName);
 
-    public static void CreateRankUp(string tagName)
+    public static void CreateRankUp(Tag tagName)
     {
         Download(SysPath.Prefab.UI.RankUp.Path_RankUp, tagName);
         Download(SysSound.GetRankUpSe(), tagName);
@@ -164,20 +157,20 @@ public static class SysDownload
     public static void UnloadCreateRankUp() =>
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetRankUpSe().cueSheetName);
 
-    public static void CreateBirthDay(string tagName) =>
+    public static void CreateBirthDay(Tag tagName) =>
         Several(tagName, SysPath.Dialog.Prefab.DialogContL_InputBirthday,
             SysPath.Dialog.Prefab.DialogContL_InputBirthday_Item);
 
-    public static void CreateInput(string tagName) => Download("DataAsset/Character/Character.asset", tagName);
+    public static void CreateInput(Tag tagName) => Download("DataAsset/Character/Character.asset", tagName);
 
-    public static void CreateGetRewardEventPt(ItemEventInfoObject?[]? itemEventInfoObject, string tagName)
+    public static void CreateGetRewardEventPt(ItemEventInfoObject?[]? itemEventInfoObject, Tag tagName)
     {
         Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, tagName);
         Download(itemEventInfoObject, tagName);
     }
 
     /// <summary>Points and their rounds show the first of their rewards, ranks show all.</summary>
-    public static void CreateGetEventRewardList(int event_id, string tagName)
+    public static void CreateGetEventRewardList(int event_id, Tag tagName)
     {
         Several(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
             SysPath.Prefab.UI.Event.Path_DialogContL_Reward_Scroll,
@@ -191,7 +184,8 @@ public static class SysDownload
         {
             var items = row.reward?.item_event_info;
             App.Assert(items != null, "ランキング報酬をAPIから取得できません");
-            App.Assert(items?.Contains(null) != true, "ランキング報酬のアイテムをAPIから取得できません");
+            App.Assert(items?.Contains(null) != true,
+                "ランキング報酬のアイテムをAPIから取得できません");
             Download(items, tagName);
         }
 
@@ -203,29 +197,29 @@ public static class SysDownload
         }
     }
 
-    public static void CreateDialogResult_Petit(string tagName)
+    public static void CreateDialogResult_Petit(Tag tagName)
     {
         Download(SysSound.GeResultSe(), tagName);
         Download(SysPath.Prefab.UI.Event.Path_DialogContS_NextReward, tagName);
     }
 
-    public static void CreateDialogStopLesson(string tagName) =>
+    public static void CreateDialogStopLesson(Tag tagName) =>
         Download(SysPath.Dialog.Prefab.DialogContM_Text, tagName);
 
-    public static void CreateDialogLessonPartnerAll(int program_id, string tagName)
+    public static void CreateDialogLessonPartnerAll(int program_id, Tag tagName)
     {
         Download(PartnerDialog, tagName);
         foreach (var spot in SysMaster.GetProgramLessonSpotObjectList(program_id)) Partners(spot, tagName);
     }
 
-    public static void CreateDialogLessonPartner(int program_id, int lesson_id, string tagName)
+    public static void CreateDialogLessonPartner(int program_id, int lesson_id, Tag tagName)
     {
         if (SysMaster.GetProgramLessonSpotObject(program_id, lesson_id) is not { } spot) return;
         Download(PartnerDialog, tagName);
         Partners(spot, tagName);
     }
 
-    public static void CreatePreBg(string tagName) =>
+    public static void CreatePreBg(Tag tagName) =>
         Several(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
             SysPath.Bg.Img.WeekBgPath);
 
@@ -240,7 +234,7 @@ public static class SysDownload
             AppResourceManager.IsDownloaded(one);
     }
 
-    static void Partners(MProgramLessonSpotObject spot, string tagName)
+    static void Partners(MProgramLessonSpotObject spot, Tag tagName)
     {
         foreach (var partner in spot.partner_ids ?? [])
             Several(tagName, SysPath.GetCardIcon(partner.pre_filename, partner.post_filename),

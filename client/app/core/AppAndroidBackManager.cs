@@ -8,10 +8,11 @@ namespace Quorel.Core;
 public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroidBackManager>
 {
     /// <summary>Owner of its own dialog and of the table of closing words.</summary>
-    const string TagName = "AppAndroidBackManager", PathAsset = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
+    static readonly Tag TagName = new("AppAndroidBackManager");
+    const string PathAsset = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
 
     // By tag, in the order in which the tags came.
-    readonly List<(string Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
+    readonly List<(Tag Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
     readonly List<(SceneObject Thing, Action Back, Action? Enter)> m_covers = [];
     Action? onBack, onEnter;
 
@@ -25,7 +26,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     }
 
     /// <summary>Notes what of a new object can be touched, and its button bars.</summary>
-    public static void OnCreateInstance(SceneObject go, string tagName)
+    public static void OnCreateInstance(SceneObject go, Tag tagName)
     {
         if (Instance is not { } manager) return;
         Add(manager.m_colDict, tagName, go.All<TouchArea>());
@@ -38,7 +39,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         if (!Remove(manager.m_colDict, target_go)) Remove(manager.m_buttonDict, target_go);
     }
 
-    public static void ReleaseTags(string tagName)
+    public static void ReleaseTags(Tag tagName)
     {
         Find(Instance?.m_colDict, tagName)?.Clear();
         Find(Instance?.m_buttonDict, tagName)?.Clear();
@@ -148,19 +149,19 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         return found;
     }
 
-    static void Add(List<(string Tag, List<SceneObject> Things)> all, string tagName, IEnumerable<Component> found)
+    static void Add(List<(Tag Tag, List<SceneObject> Things)> all, Tag tagName, IEnumerable<Component> found)
     {
         var things = Find(all, tagName);
         if (things == null) all.Add((tagName, things = []));
         foreach (var one in found) if (!things.Contains(one.Object)) things.Add(one.Object);
     }
 
-    static bool Remove(List<(string Tag, List<SceneObject> Things)> all, SceneObject thing)
+    static bool Remove(List<(Tag Tag, List<SceneObject> Things)> all, SceneObject thing)
     {
         foreach (var (_, things) in all) if (things.Remove(thing)) return true;
         return false;
     }
 
-    static List<SceneObject>? Find(List<(string Tag, List<SceneObject> Things)>? all, string tagName) =>
+    static List<SceneObject>? Find(List<(Tag Tag, List<SceneObject> Things)>? all, Tag tagName) =>
         all?.Find(one => one.Tag == tagName).Things;
 }

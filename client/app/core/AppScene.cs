@@ -4,11 +4,11 @@ namespace Quorel.Core;
 /// A screen, of which one of each class lives at a time. Its texts are there before <see cref="Init"/>; they go at its
 /// end with all that bears its tag.
 /// </summary>
-public abstract class AppScene<T>(string tag, params FixedStringAppCategory.ID[] texts)
+public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] texts)
     : SingletonComponent<T>, IAppScene where T : AppScene<T>
 {
     /// <summary>Under which everything of the screen is loaded.</summary>
-    protected string SceneTag => tag;
+    protected Tag SceneTag => tag;
 
     public virtual void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
     public virtual void FromJump(ScreenType screen) { }

@@ -6,6 +6,6 @@ namespace Quorel.Core;
 /// </summary>
 public interface ISingletonAsset
 {
-    void Create(string tagName);
+    void Create(Tag tagName);
     void Delete();
 }

@@ -8,7 +8,8 @@ namespace Quorel.Download;
 [ScreenOf(AppSceneType.SceneType.DownloadLong)]
 public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagName)
 {
-    public const string TagName = "DownloadLong", KeywordPath = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
+    public static readonly Tag TagName = new("DownloadLong");
+    public const string KeywordPath = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
 
     /// <summary>The player wants all files now, and known ones taken on trust.</summary>
     public static bool downloadAll { get; set; }

@@ -4,7 +4,8 @@ namespace Quorel.Download;
 [ScreenOf(AppSceneType.SceneType.DownloadMovie)]
 public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(TagName)
 {
-    public const string TagName = "DownloadMovie", NextScreenKey = "nextScreen";
+    public static readonly Tag TagName = new("DownloadMovie");
+    public const string NextScreenKey = "nextScreen";
 
     /// <summary>Where the movie leads.</summary>
     ScreenType m_nextScreen;

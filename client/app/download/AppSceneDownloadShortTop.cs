@@ -7,7 +7,7 @@ namespace Quorel.Download;
 [ScreenOf(AppSceneType.SceneType.DownloadShortTop)]
 public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortTop>(TagName)
 {
-    public const string TagName = "DownloadShortTop";
+    public static readonly Tag TagName = new("DownloadShortTop");
     DownloadShort? m_main;
 
     public static AppResourceManager.Request? Download(string path, Action<string>? callback = null) =>

@@ -6,7 +6,7 @@ namespace Quorel.Download;
 [ScreenOf(AppSceneType.SceneType.DownloadShortWait)]
 public sealed class AppSceneDownloadShortWait() : AppScene<AppSceneDownloadShortWait>(TagName)
 {
-    public const string TagName = "DownloadShortWait";
+    public static readonly Tag TagName = new("DownloadShortWait");
     readonly Procedure m_proc = new();
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

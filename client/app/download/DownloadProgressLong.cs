@@ -24,11 +24,11 @@ public sealed class DownloadProgressLong : DownloadProgress
     Action? FinishDel;
     VerifyThread? m_check;
 
-    public static DownloadProgressLong? Create(string tagName) =>
+    public static DownloadProgressLong? Create(Tag tagName) =>
         AppUIManager.CreateInstance(MainPath, App.UI.Main, tagName).First<DownloadProgressLong>();
 
     /// <summary>Fetches the display, its voice and the faces of its pages.</summary>
-    public static void DownloadAssetLong(DownloadInfoAsset pages, string tagName)
+    public static void DownloadAssetLong(DownloadInfoAsset pages, Tag tagName)
     {
         foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetBasic(), SysSound.GetDownloadVoice()])
         {
@@ -40,7 +40,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     }
 
     /// <param name="download">Asks for the downloads.</param>
-    public void Init(DownloadInfoAsset? pages, string tagName, Action finish, Action download)
+    public void Init(DownloadInfoAsset? pages, Tag tagName, Action finish, Action download)
     {
         var voice = SysSound.GetDownloadVoice();
         m_cueSheet = AppCueSheetManager.Instance?.addCueSheetList(voice.cueSheetName, false, voice.cueSheetPath);

@@ -5,7 +5,7 @@ public sealed class DownloadProgressShort : DownloadProgress
 {
     public const string MainPath = "Prefab/UI/Dialog/Download_Middle.prefab";
 
-    public static DownloadProgressShort? Create(string tagName) =>
+    public static DownloadProgressShort? Create(Tag tagName) =>
         AppUIManager.CreateInstance(MainPath, App.UI.System, tagName).First<DownloadProgressShort>();
 
     protected override void on() => AppScreenCollider.On();

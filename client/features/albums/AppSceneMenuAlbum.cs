@@ -5,7 +5,7 @@ namespace Quorel.Features.Albums;
 public sealed class AppSceneMenuAlbum()
     : PageScene<AppSceneMenuAlbum, MenuAlbumMain>(MenuAlbumMain.Path, "", ScreenType.Menu_Top, TagName, Texts.Album)
 {
-    public const string TagName = "Album";
+    public static readonly Tag TagName = new("Album");
 
     public override IEnumerator DownloadResource()
     {

@@ -6,7 +6,7 @@ public sealed class AppSceneMenuIllustAlbum()
     : PageScene<AppSceneMenuIllustAlbum, MenuIllustAlbumMain>(MenuIllustAlbumMain.Path, "", ScreenType.Menu_Top,
         TagName, Texts.D_StoryIllust, Texts.Illust)
 {
-    public const string TagName = "IllustAlbum";
+    public static readonly Tag TagName = new("IllustAlbum");
 
     public override IEnumerator DownloadResource()
     {

@@ -16,11 +16,11 @@ public sealed class CardDetail : Component
 
     UICardIcon m_cardIcon = null!;
     UCardObject? m_current_card_num;
-    string m_tagName = "";
+    Tag m_tagName;
     int[] m_values = [0, 0, 0];
 
     /// <summary>Once, when the dialog has been made.</summary>
-    public void Setup(string tagName, Action<UCardObject> longTap)
+    public void Setup(Tag tagName, Action<UCardObject> longTap)
     {
         m_tagName = tagName;
         m_cardIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkItem, tagName);

@@ -8,7 +8,7 @@ public static class CardDialogs
     extension(UIDialogManager)
     {
         /// <summary>The game keeps one of these: see <see cref="StaticDialog"/>.</summary>
-        public static UIDialogCardDetail CreateCardDetail(Action? finishDel, App.UI ui, string? tagName)
+        public static UIDialogCardDetail CreateCardDetail(Action? finishDel, App.UI ui, Tag? tagName)
         {
             var dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info,
                 Notice.Di_Dialog_Info_Title001.Text(), UI_DIALOG_PREFAB_PATH + "DialogContW_CardInfo",
@@ -21,7 +21,7 @@ public static class CardDialogs
         /// <param name="selectCardDel">Told the card's number.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
         public static UIDialogSelectActor CreateSelectActor(Action<long>? selectCardDel, Action? animeFinishDel,
-            App.UI ui, string tagName)
+            App.UI ui, Tag tagName)
         {
             var dialog = Pick<UIDialogSelectActor>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
@@ -32,7 +32,7 @@ public static class CardDialogs
         /// <param name="selectCardDel">Told the card's id.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
         public static UIDialogSelectActorPerformance CreateSelectActorPerformance(Action<int>? selectCardDel,
-            Action? animeFinishDel, App.UI ui, string tagName)
+            Action? animeFinishDel, App.UI ui, Tag tagName)
         {
             var dialog = Pick<UIDialogSelectActorPerformance>(animeFinishDel, ui, tagName);
             dialog.Additional(selectCardDel, animeFinishDel, tagName);
@@ -43,7 +43,7 @@ public static class CardDialogs
         /// <param name="selectCardDel">Told the card's number after OK.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
         public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel,
-            App.UI ui, string tagName)
+            App.UI ui, Tag tagName)
         {
             var dialog = Choose<UIDialogCompareActor>(UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01,
                 "DialogContW_Scroll_Icon_Info", chosen =>
@@ -58,7 +58,7 @@ public static class CardDialogs
         /// <param name="sortFilterDel">After OK, before that.</param>
         public static UIDialogSort CreateSort(Action? finishDel,
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui,
-            string? tagName) =>
+            Tag? tagName) =>
                 Choose<UIDialogSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                     "DialogContW_SortBtn10_FilterBtn10",
                     chosen => sortFilterDel?.Invoke(chosen.currentSortType, chosen.currentFilterType), finishDel, ui,
@@ -68,7 +68,7 @@ public static class CardDialogs
         /// <param name="finishDel">Whenever it has closed.</param>
         /// <param name="sortFilterDel">After OK, before that.</param>
         public static UIDialogCardSort CreateCardSort(Action? finishDel,
-            Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, string? tagName)
+            Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, Tag? tagName)
         {
             var dialog = Choose<UIDialogCardSort>(UIDialog.Icon.None, Notice.Di_Dialog_Sort_Title001,
                 "DialogContW_CommonSortFilter",
@@ -82,7 +82,7 @@ public static class CardDialogs
     /// <param name="chosen">After OK, when it has closed.</param>
     /// <param name="closed">Whenever it has closed, last of all.</param>
     static T Choose<T>(UIDialog.Icon icon, Notice title, string content, Action<T> chosen, Action? closed, App.UI ui,
-        string? tagName) where T : UIDialog, new()
+        Tag? tagName) where T : UIDialog, new()
     {
         T dialog = null!;
         return dialog = create<T>(UIDialog.Window.Wide, icon, title.Text(), UI_DIALOG_PREFAB_PATH + content,
@@ -94,7 +94,7 @@ public static class CardDialogs
             }), ui, tagName);
     }
 
-    static T Pick<T>(Action? closed, App.UI ui, string tagName) where T : UIDialogCardPick, new() =>
+    static T Pick<T>(Action? closed, App.UI ui, Tag tagName) where T : UIDialogCardPick, new() =>
         create<T>(UIDialog.Window.Wide, UIDialog.Icon.Info, Notice.Di_Dialog_Cont_Title01.Text(),
             UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon", UIDialog.Button.S_Mi, [new(SysString.Close, closed)], ui,
             tagName);

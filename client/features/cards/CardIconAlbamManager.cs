@@ -41,7 +41,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
 
     /// <summary>For the album itself: no values, no filter.</summary>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
-        IReadOnlyList<int>? greyedOutList, string? tagName, Action? afterCreate,
+        IReadOnlyList<int>? greyedOutList, Tag? tagName, Action? afterCreate,
         List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew) =>
             OnStart(linkItem, cardIdList, camera, SortType.None, null, click, null, greyedOutList, tagName, afterCreate,
                 mEventBoostCardObject, viewNew);
@@ -49,11 +49,11 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     /// <param name="viewNew">Marks what the player hasn't looked at yet.</param>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType,
         FilterDataBase? filterData, Action<int>? click, Action<int>? longTap, IReadOnlyList<int>? greyedOutList,
-        string? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew)
+        Tag? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew)
     {
         (m_currentLinkItem, m_currentCamera, m_currentCardIdList, m_viewNew) = (linkItem, camera, cardIdList, viewNew);
         (onClick, onLongTap, startFinishedCallBack) = (click, longTap, afterCreate);
-        m_tagName = tagName ?? AppTagManager.Tag!;
+        m_tagName = tagName ?? AppTagManager.Tag ?? default;
         m_vData = cardIdList.Distinct().ToDictionary(static id => id, id => new VirtualData(id, mEventBoostCardObject));
         foreach (int id in greyedOutList ?? [])
             if (GetVirtualData(id) is { } data) data.tempData.greyedOut = true;

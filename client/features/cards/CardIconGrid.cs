@@ -9,7 +9,7 @@ namespace Quorel.Features.Cards;
 public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIconGrid<T>
 {
     /// <summary>The owner of all pictures of all grids: the end of one frees those of the others too.</summary>
-    public const string TagLoadRequest = "TagLoadRequest";
+    public static readonly Tag TagLoadRequest = new("TagLoadRequest");
 
     protected Action? startFinishedCallBack;
     protected UIScrollViewCamera m_currentCamera = null!;
@@ -22,7 +22,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     /// <summary>Of how many troupes the filter leaves somebody; counted no further than two.</summary>
     int m_teamCount;
     readonly List<Sys.AttrType> m_attrList = [];
-    protected string m_tagName = "";
+    protected Tag m_tagName;
 
     /// <summary>Another order, or a part, of the cards of the last start.</summary>
     protected void Refill(int count, bool refreshPos) => m_currentCamera.OnFilter(count, refreshPos);

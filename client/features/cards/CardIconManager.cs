@@ -28,7 +28,7 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     /// <param name="isBoostParam">Values count with an event's favour.</param>
     /// <param name="refreshPos">Starts from the top again.</param>
     public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData,
-        UIScrollViewCamera camera, Action<UCardObject>? click, Action<UCardObject>? longTap, string tagName,
+        UIScrollViewCamera camera, Action<UCardObject>? click, Action<UCardObject>? longTap, Tag tagName,
         Action? afterCreate, IReadOnlyList<UCardObject?>? greyedOutList = null,
         IReadOnlyList<UCardObject?>? lessonRibbonList = null, IReadOnlyList<UCardObject?>? pushRibbonList = null,
         IReadOnlyList<UCardObject?>? leadRibbonList = null, IReadOnlyList<UCardObject?>? setRibbonList = null,

@@ -6,7 +6,7 @@ namespace Quorel.Features.Cards;
 /// </summary>
 public static class CastRow
 {
-    public static UICardIcon[] Icons(IEnumerable<SceneObject> places, string tagName) => [.. places.Select(place =>
+    public static UICardIcon[] Icons(IEnumerable<SceneObject> places, Tag tagName) => [.. places.Select(place =>
     {
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, place, tagName);
         icon.DisabledScrollViewItem();

@@ -7,7 +7,7 @@ abstract class SdFigure
 {
     protected readonly CharactorSdScript m_sdScript;
 
-    protected SdFigure(string path, SceneObject parent, string tagName)
+    protected SdFigure(string path, SceneObject parent, Tag tagName)
     {
         m_sdScript = AppUIManager.CreateInstance<CharactorSdScript>(path, parent, tagName);
         SetActive(false);
@@ -54,7 +54,7 @@ sealed class SdPerson : SdFigure
         public void Rewind() => m_next = 0;
     }
 
-    public SdPerson(SceneObject parent, string tagName) : base(SysPath.SdChr.Prefab.SdChr, parent, tagName)
+    public SdPerson(SceneObject parent, Tag tagName) : base(SysPath.SdChr.Prefab.SdChr, parent, tagName)
     {
         var profile = AppUIManager.CreateInstance(SysPath.SdChr.Anime.SdChr, parent, tagName);
         m_sdScript.ctrlActAnimator!.States = profile.Get<CharactorSdScript>()?.ctrlActAnimator?.States;
@@ -129,7 +129,7 @@ sealed class SdPerson : SdFigure
 }
 
 /// <summary>The two animals of the house: they finish what they do before they do it again.</summary>
-class SdMascot(string path, string wait, string[] emotions, SceneObject parent, string tagName)
+class SdMascot(string path, string wait, string[] emotions, SceneObject parent, Tag tagName)
     : SdFigure(path, parent, tagName)
 {
     bool m_animeEmotion;
@@ -161,11 +161,11 @@ class SdMascot(string path, string wait, string[] emotions, SceneObject parent, 
 }
 
 /// <summary>The seal glitters, the more so the rarer it is.</summary>
-sealed class SdSeal(SceneObject parent, string tagName)
+sealed class SdSeal(SceneObject parent, Tag tagName)
     : SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], parent, tagName)
 {
     readonly Dictionary<string, SceneObject> m_effects = [];
-    readonly string m_tagName = tagName;
+    readonly Tag m_tagName = tagName;
     SceneObject? m_effect;
 
     public override void SetEffect(MCardObject card)

@@ -8,7 +8,7 @@ namespace Quorel.Features.Cards;
 /// </summary>
 public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistentUi
 {
-    public const string TagName = "StaticDialog";
+    public static readonly Tag TagName = new("StaticDialog");
     const App.UI CardDetailLayer = App.UI.Fore;
 
     UIDialogCardDetail m_cardDetail = null!;
@@ -19,7 +19,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     public static void Create()
     {
         if (Instance != null) return;
-        var holder = new SceneObject(TagName, AppUIManager.Instance!.Object);
+        var holder = new SceneObject(nameof(StaticDialog), AppUIManager.Instance!.Object);
         AppTagManager.Attach(holder, TagName);
         holder.Add<StaticDialog>();
     }

@@ -8,7 +8,7 @@ namespace Quorel.Features.Cards;
 public sealed class UIDialogCardDetail : UIDialog
 {
     /// <summary>The owner of the card's pictures, which go when the dialog closes.</summary>
-    public const string CardTextureTagName = "CardTexture";
+    public static readonly Tag CardTextureTagName = new("CardTexture");
 
     UIDialogCardDetailMain m_item = null!;
     bool m_userCard, m_userStorageCard;

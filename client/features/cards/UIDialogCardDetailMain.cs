@@ -12,12 +12,12 @@ public sealed class UIDialogCardDetailMain : Component
     [Authored] UIDialogCardDetailProfile m_cardProfile = null!;
     [Authored] UIDialogCardDetailZoom m_zoom = null!;
     [Authored] UIDialogCardDetailSdChr m_sdChr = null!;
-    string m_tagName = "";
+    Tag m_tagName;
 
     public bool IsLockChange => m_cardName.IsLockChange;
 
     /// <summary>Once, when the dialog has been made.</summary>
-    public void Additional(string tagName)
+    public void Additional(Tag tagName)
     {
         m_tagName = tagName;
         m_tabStatus.SetDelegate(_ => Turn(toProfile: false));

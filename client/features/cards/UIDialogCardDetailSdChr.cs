@@ -9,13 +9,13 @@ public sealed class UIDialogCardDetailSdChr : Component
     [Authored] TouchArea m_col = null!;
 
     SdFigure? m_sdChr, m_sdZigg, m_sdPebblo;
-    string m_tagName = "";
+    Tag m_tagName;
 
     /// <summary>The figure of the card that is shown.</summary>
     SdFigure? m_sdChrBase;
 
     /// <summary>Once, when the dialog has been made.</summary>
-    public void CreateSd(string tagName)
+    public void CreateSd(Tag tagName)
     {
         m_tagName = tagName;
         TouchEvents.Of(m_col).Click = _ => m_sdChrBase?.TouchAction();

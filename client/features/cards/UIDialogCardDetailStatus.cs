@@ -43,7 +43,7 @@ public sealed class UIDialogCardDetailStatus : Component
     [Authored] public Marks evolution = null!, training = null!;
     [Authored] public Skill adlibSkill = null!, centerSkill = null!;
 
-    internal void Init(CardView view, string tagName)
+    internal void Init(CardView view, Tag tagName)
     {
         var card = SysMaster.GetCardObject(view.cardID)!;
         level.labelNum.Text = $"{view.cardLevel}/{SysMaster.GetCardMaxLevel(view.cardID)}";

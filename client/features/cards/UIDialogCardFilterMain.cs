@@ -25,7 +25,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         setHierarchy(out m_table);
     }
 
-    public void Setup(string tagName)
+    public void Setup(Tag tagName)
     {
         m_boostMain = Row(Ci_Filter_Event.Text(),
             [((int)FilterTypeBoost.Boost, Ci_Filter_Favoured.Text()),

@@ -13,7 +13,7 @@ public abstract class UIDialogCardPick : UIDialog
     protected OrderType m_currentOrderType;
     protected FilterData m_filterData = null!;
     protected Action? m_finishDel;
-    protected string m_tagName = "";
+    protected Tag m_tagName;
     UIDialogCardSort? m_dialogSort;
 
     /// <summary>Sort keys that say nothing here.</summary>
@@ -23,7 +23,7 @@ public abstract class UIDialogCardPick : UIDialog
     protected abstract void sort();
 
     /// <summary>Takes the content into use; once, when the dialog has been made.</summary>
-    protected void Setup(Action? finishDel, string tagName)
+    protected void Setup(Action? finishDel, Tag tagName)
     {
         (m_finishDel, m_tagName) = (finishDel, tagName);
         m_scrollView = ui!.Get<UIDialogSelectActorMain>()!;

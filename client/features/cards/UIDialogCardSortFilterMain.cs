@@ -12,7 +12,7 @@ public sealed class UIDialogCardSortFilterMain : AutoHierarchy
     public SortType SortType => m_sortMain.SortType;
     public FilterData GetFilterData() => m_filterMain.GetFilterData();
 
-    public void Setup(string tagName)
+    public void Setup(Tag tagName)
     {
         Open(m_tabSort, sorts: true);
         Open(m_tabFilter, sorts: false);

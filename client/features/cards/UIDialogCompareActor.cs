@@ -12,7 +12,7 @@ public sealed class UIDialogCompareActor : UIDialogMemberChange
     /// <summary>The card that would be picked.</summary>
     public UCardObject? Targer_u_card { get; private set; }
 
-    protected override void OnAdditional(string tagName)
+    protected override void OnAdditional(Tag tagName)
     {
         m_main = (UIDialogCompareActorMain)m_scrollView;
         m_main.Setup(tagName, card => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam));

@@ -6,7 +6,7 @@ public sealed class UIDialogCompareActorMain : UIDialogSelectActorMain
     [Authored] CardDetail m_before = null!, m_after = null!;
 
     /// <summary>Once, when the dialog has been made.</summary>
-    public void Setup(string tagName, Action<UCardObject> longTap)
+    public void Setup(Tag tagName, Action<UCardObject> longTap)
     {
         m_before.Setup(tagName, longTap);
         m_after.Setup(tagName, longTap);

@@ -48,7 +48,7 @@ public class UIDialogMemberChange : UIDialogCardPick
     };
 
     /// <summary>Once, when the dialog has been made.</summary>
-    public virtual void Additional(Action<long>? selectFinishDel, Action? finishDel, string tagName)
+    public virtual void Additional(Action<long>? selectFinishDel, Action? finishDel, Tag tagName)
     {
         m_selectFinishDel = selectFinishDel;
         Setup(finishDel, tagName);
@@ -102,7 +102,7 @@ public class UIDialogMemberChange : UIDialogCardPick
         bgChange();
     }, updateDel);
 
-    protected virtual void OnAdditional(string tagName) { }
+    protected virtual void OnAdditional(Tag tagName) { }
 
     /// <summary>The grid is there, and the window comes now.</summary>
     protected virtual void beforeIn() { }

@@ -22,7 +22,7 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
     ];
 
     /// <summary>Once, when the dialog has been made.</summary>
-    public virtual void Additional(Action<int>? selectFinishDel, Action? finishDel, string tagName)
+    public virtual void Additional(Action<int>? selectFinishDel, Action? finishDel, Tag tagName)
     {
         m_selectFinishDel = selectFinishDel;
         Setup(finishDel, tagName);

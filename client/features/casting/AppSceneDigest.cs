@@ -16,9 +16,10 @@ public sealed class AppSceneDigest()
         Texts.D_LinkSkili)
 {
     const string Folder = "Prefab/UI/DigestUnitSel/";
-    public const string TagName = "Digest", PagePath = Folder + "DigestUnitSel",
-        UnitPath = Folder + "DigestUnitSel_Unit_Item", SupportPath = Folder + "DialogContL_SupportMember",
-        GuestsPath = Folder + "DialogContW_Scroll_GuestSel", GuestPath = "Prefab/UI/Dialog/DialogContW_Item_GuestSel";
+    public static readonly Tag TagName = new("Digest");
+    public const string PagePath = Folder + "DigestUnitSel", UnitPath = Folder + "DigestUnitSel_Unit_Item",
+        SupportPath = Folder + "DialogContL_SupportMember", GuestsPath = Folder + "DialogContW_Scroll_GuestSel",
+        GuestPath = "Prefab/UI/Dialog/DialogContW_Item_GuestSel";
 
     readonly AppPreGBg m_appPreGBg = new();
     TutorialSubManager? m_subTutorial, m_subTutorialSPDialog;

@@ -14,7 +14,7 @@ public sealed class DigestCLinkSkillPaneMain : Component
 
     public void Play(string state) => m_line.Restart(state);
 
-    public void Show(SkillParamator skill, int[] cards, Sys.AttrType attribute, string tagName)
+    public void Show(SkillParamator skill, int[] cards, Sys.AttrType attribute, Tag tagName)
     {
         m_labelSkillName.Text = SysString.GetD_LinkSkill(skill.skillLinkName_id) ?? "";
         string? name = attribute switch { Sys.AttrType.Action => SysString.Action,
@@ -35,7 +35,7 @@ public sealed class DigestCLinkSkillPaneMain : Component
     static int PercentOf(double factor) => (int)Math.Round((decimal)factor * 100 - 100);
 
     /// <summary>The first card for each whom the skill asks for.</summary>
-    static IEnumerable<int> MembersOf(SkillParamator skill, int[] cards, string tagName)
+    static IEnumerable<int> MembersOf(SkillParamator skill, int[] cards, Tag tagName)
     {
         var known = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
         var found = skill.linkSkillType == LinkSkillType.Event

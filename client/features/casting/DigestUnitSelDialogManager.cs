@@ -7,7 +7,7 @@ namespace Quorel.Features.Casting;
 /// <summary>What opens over the casting screen.</summary>
 public static class DigestUnitSelDialogManager
 {
-    const string TagName = AppSceneDigest.TagName;
+    static Tag TagName => AppSceneDigest.TagName;
 
     static DigestData.Info Data => AppSceneDigest.Instance!.data;
 

@@ -14,7 +14,7 @@ public sealed class LinkSkillCutIn : Component
 
     /// <summary>Null when nobody of the unit is linked.</summary>
     /// <param name="cards">The five and the guest.</param>
-    public static LinkSkillCutIn? Create(DigestData.Info info, int[] cards, string tagName)
+    public static LinkSkillCutIn? Create(DigestData.Info info, int[] cards, Tag tagName)
     {
         if (info.Deck.skillLinlList is not { Count: > 0 } skills) return null;
         var links = AppUIManager.CreateInstance<LinkSkillCutIn>(Path, App.UI.Main, tagName);

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Casting;
 
 /// <summary>A show that was cast before, and settled by the server before it begins.</summary>
-public abstract class ShowScene<T>(string tag, params Texts[] texts) : AppScene<T>(tag, texts) where T : ShowScene<T>
+public abstract class ShowScene<T>(Tag tag, params Texts[] texts) : AppScene<T>(tag, texts) where T : ShowScene<T>
 {
     const string InfoKey = "digestInfo", GuestKey = "guestPlayerInfo";
 

@@ -36,42 +36,42 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void SetNarrationObj(SceneObject thing) => Host.Narration.SetNarrationObj(thing);
 
     public void AddSoundData(ReelSoundAsset? rows, ReelCueSoundBase table) => Host.Sound.AddFromAsset(rows, table);
-    public void AddSoundData(string path, ReelCueSoundBase table, string tagName) =>
+    public void AddSoundData(string path, ReelCueSoundBase table, Tag tagName) =>
         Host.Sound.AddFromPath<ReelSoundAsset>(path, table, tagName);
 
     /// <param name="rest">So many rows a frame.</param>
-    public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, string tagName) =>
+    public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, Tag tagName) =>
         Host.Sound.AddFromPath<ReelSoundAsset>(path, table, rest, tagName);
 
     /// <param name="charaIds">The characters in the order of their slots.</param>
     public void AddVoiceData(int[] charaIds, ReelVoiceAsset? rows, ReelCueSoundBase table) =>
         Host.Voice.AddFromAsset(rows, table, charaIds);
-    public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, string tagName) =>
+    public void AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, Tag tagName) =>
         Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, tagName, charaIds);
-    public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rest, string tagName) =>
+    public IEnumerator AddVoiceData(int[] charaIds, string path, ReelCueSoundBase table, int rest, Tag tagName) =>
         Host.Voice.AddFromPath<ReelVoiceAsset>(path, table, rest, tagName, charaIds);
 
     public void AddMessageInfoData(ReelMessageInfoAsset? rows) => Host.Message.AddInfoFromAsset(rows);
-    public void AddMessageInfoData(string path, string tagName) =>
+    public void AddMessageInfoData(string path, Tag tagName) =>
         Host.Message.AddInfoFromPath<ReelMessageInfoAsset>(path, tagName);
     public void AddMessageData(ReelMessageDataAsset? rows) => Host.Message.AddDataFromAsset(rows);
-    public void AddMessageData(string path, string tagName) =>
+    public void AddMessageData(string path, Tag tagName) =>
         Host.Message.AddDataFromPath<ReelMessageDataAsset>(path, tagName);
     public void AddEmoIconData(ReelEmoIconAsset? rows) => Host.EmoIcon.AddFromAsset(rows);
-    public void AddEmoIconData(string path, string tagName) =>
+    public void AddEmoIconData(string path, Tag tagName) =>
         Host.EmoIcon.AddFromPath<ReelEmoIconAsset>(path, tagName);
     public void AddNarrationData(ReelNarrationAsset? rows) => Host.Narration.AddFromAsset(rows);
-    public void AddNarrationData(string path, string tagName) =>
+    public void AddNarrationData(string path, Tag tagName) =>
         Host.Narration.AddFromPath<ReelNarrationAsset>(path, tagName);
     public void AddShowLabelInfoData(ReelShowLabelInfoAsset? rows) => Host.ShowLabel.AddInfoFromAsset(rows);
-    public void AddShowLabelInfoData(string path, string tagName) =>
+    public void AddShowLabelInfoData(string path, Tag tagName) =>
         Host.ShowLabel.AddInfoFromPath<ReelShowLabelInfoAsset>(path, tagName);
     public void AddShowLabelData(ReelShowLabelDataAsset? rows) => Host.ShowLabel.AddDataFromAsset(rows);
-    public void AddShowLabelData(string path, string tagName) =>
+    public void AddShowLabelData(string path, Tag tagName) =>
         Host.ShowLabel.AddDataFromPath<ReelShowLabelDataAsset>(path, tagName);
 
     public void AddSongWordsData(ReelSongWordsAsset? rows) => Host.SongWords.AddReelSongWordsFromAsset(rows);
-    public void AddSongWordsData(string path, string tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);
+    public void AddSongWordsData(string path, Tag tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);
 
     /// <summary>A new copy under the parent.</summary>
     public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) =>

@@ -31,13 +31,13 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
 
     /// <summary>Whose texture it is to wear is told with the figures; a slot may stay empty.</summary>
     public void SetSdChrScript(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null,
-        string tagName = "Reel")
+        Tag? tagName = null)
     {
         m_charactorScripts = [.. objects.Select(static thing => thing?.Get<CharactorSdScript>())];
         for (int i = 0; i < Math.Min(objects.Count, textures?.Count ?? 0); i++)
             if (textures![i] is { } texture) m_charactorScripts[i]?.SetTexture(texture);
         Message.SetCharaObjes(objects);
-        EmoIcon.Init(m_charactorScripts, tagName);
+        EmoIcon.Init(m_charactorScripts, tagName ?? new("Reel"));
     }
 
     /// <summary>Upright windows look at those on stage from nearer on.</summary>

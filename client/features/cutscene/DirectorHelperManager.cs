@@ -34,7 +34,7 @@ public sealed class DirectorHelperManager : Component
     public DirectorHelper? CurrentDirector { get; private set; }
     public int CurrentIndex { get; private set; }
 
-    public static DirectorHelperManager CreateManager(SceneObject parent, string tagName)
+    public static DirectorHelperManager CreateManager(SceneObject parent, Tag tagName)
     {
         var made = AppUIManager.CreateInstance((Template?)null, parent, tagName);
         made.Name = nameof(DirectorHelperManager);
@@ -42,12 +42,12 @@ public sealed class DirectorHelperManager : Component
     }
 
     /// <summary>Null when there is no timeline of that path.</summary>
-    public static DirectorHelper? Create(string path_asset, SceneObject parent, string tagName) =>
+    public static DirectorHelper? Create(string path_asset, SceneObject parent, Tag tagName) =>
         AppResourceManager.Load<TimelineCustomAsset>(path_asset, tagName) is { } asset
             ? Create(asset, parent, tagName)
             : null;
 
-    public static DirectorHelper Create(TimelineCustomAsset asset, SceneObject parent, string tagName)
+    public static DirectorHelper Create(TimelineCustomAsset asset, SceneObject parent, Tag tagName)
     {
         var made = AppUIManager.CreateInstance(Director, parent, tagName);
         made.GetOrAdd<TimelineDirector>().PlaysOnStart = false;
@@ -57,7 +57,7 @@ public sealed class DirectorHelperManager : Component
         return helper;
     }
 
-    public static void Download(string tagName, params List<string> path_assets) =>
+    public static void Download(Tag tagName, params List<string> path_assets) =>
         SysDownload.Download([Director, .. path_assets], tagName);
 
     public void Add(params DirectorHelper[] helpers)

@@ -9,13 +9,13 @@ namespace Quorel.Features.Cutscene;
 /// </summary>
 public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : TimelineBaseManager<T>
 {
-    protected string m_tagName = "";
+    protected Tag m_tagName;
 
     static TimelineManager Host => TimelineManager.Instance!;
 
     protected override void onAwake() => Object.Add<TimelineManager>();
 
-    public void SetTagName(string tagName) => m_tagName = tagName;
+    public void SetTagName(Tag tagName) => m_tagName = tagName;
     public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) =>
         Host.SetSdChrScript(objects, textures, m_tagName);
 

@@ -6,7 +6,7 @@ namespace Quorel.Features.Departures;
 /// <summary>What the board has to say.</summary>
 public static class ActingDialogManager
 {
-    const string TagName = AppSceneActing.TagName;
+    static Tag TagName => AppSceneActing.TagName;
 
     public static void InClosedLesson() => Tell(Ac_Dialog_Title05, Ac_Dialog_Text05);
     public static void InEndEventDialog() => Tell(Ac_Dialog_Title03, Ac_Dialog_Text03);
@@ -27,9 +27,10 @@ public static class ActingDialogManager
 
     /// <summary>Asks about the lesson that was left open.</summary>
     public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson,
-        string tagName = TagName)
+        Tag? tagName = null)
     {
-        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(), tagName);
+        var dialog = UIDialogManager.CreateStopLesson(_ => destructLesson(), _ => resumeLesson(),
+            tagName ?? TagName);
         dialog.FinishOut += dialog.Object.Discard;
         dialog.In(program_id, lesson_id);
     }

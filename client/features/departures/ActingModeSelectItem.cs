@@ -19,12 +19,13 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         Init(program, lesson, onClickModeSelect);
     }
 
-    public void Init(int program_id, int lesson_id, Action<int, int> onClick, string tagName = AppSceneActing.TagName)
+    public void Init(int program_id, int lesson_id, Action<int, int> onClick, Tag? tagName = null)
     {
         var lesson = SysMaster.GetProgramLessonObject(program_id, lesson_id)!;
         var own = SysUser.GetProgramLessonObject(program_id, lesson_id);
         bool daily = lesson.lesson_type == (int)Sys.LessonType.Daily;
-        m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson), tagName);
+        m_partner.Texture = AppResourceManager.Load<Texture>(PictureOf(lesson),
+            tagName ?? AppSceneActing.TagName);
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
         // The very first one is no part of the play's progress, and doesn't come again.

@@ -8,9 +8,9 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     [.. SysString.Category_AppSceneActing, Texts.D_Theater])
 {
     const string Folder = "Prefab/UI/Acting/", Flyers = "Img/Flyer01/Flyer01_";
-    public const string TagName = "Acting", PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item",
-    VoteActPath = Folder + "Acting_ActSel_Item2",
-        LessonPath = Folder + "Acting_ModeSel_Item";
+    public static readonly Tag TagName = new("Acting");
+    public const string PagePath = Folder + "Acting", ActPath = Folder + "Acting_ActSel_Item",
+        VoteActPath = Folder + "Acting_ActSel_Item2", LessonPath = Folder + "Acting_ModeSel_Item";
     public const string Path_FlyerDefault = Flyers + "000.png", Path_Flyer_Outing = Flyers + "Outing.png",
         Path_Flyer_Revival = Flyers + "Revival.png";
 

@@ -11,7 +11,7 @@ public static class DepartureDialogs
         /// <param name="destructLesson">After the lesson was given up.</param>
         /// <param name="resumeLesson">After the server is ready to go on with it.</param>
         public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson, ObjectDelegate? resumeLesson,
-            string? tagName) =>
+            Tag? tagName) =>
                 create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution,
                     Ac_Dialog_Title02.Text(), UI_DIALOG_PREFAB_PATH + "DialogContM_Text",
                     UIDialog.Button.S_Mi_Ne_Po,

@@ -16,7 +16,7 @@ public sealed partial class AppSceneDigestMain()
         Texts.D_Performance, Texts.D_Error, Texts.Event,
         Texts.D_EventPointName)
 {
-    public const string TagName = "DigestMain";
+    public static readonly Tag TagName = new("DigestMain");
     const string SoundTable = "DataAsset/Digest/DigestMasterSe.asset",
         VoiceTable = "DataAsset/Digest/DigestMasterVoice.asset";
 

@@ -20,7 +20,7 @@ public sealed partial class DigestMainManager
 
     public enum NextSceneType { actingMain, actingDigestTop, lessonMain }
 
-    const string Tag = AppSceneDigestMain.TagName;
+    static Tag Tag => AppSceneDigestMain.TagName;
 
     List<State> m_nextStates = [];
 

@@ -10,7 +10,7 @@ public sealed class DigestMainResultItem : Component
         [Authored] Picture m_icon = null!;
         [Authored] Label m_num = null!;
 
-        public void Init(ItemEventInfoObject? found, string tagName)
+        public void Init(ItemEventInfoObject? found, Tag tagName)
         {
             Object.Active = found != null;
             if (found == null) return;
@@ -32,7 +32,7 @@ public sealed class DigestMainResultItem : Component
     /// <summary>Those that there are for this show.</summary>
     public int Count { get; private set; }
 
-    public void Init(IReadOnlyList<ItemEventInfoObject> found, string tagName)
+    public void Init(IReadOnlyList<ItemEventInfoObject> found, Tag tagName)
     {
         Count = Math.Min(found.Count, m_dropItem.Length);
         for (int i = 0; i < m_dropItem.Length; i++) m_dropItem[i].Init(found.ElementAtOrDefault(i), tagName);

@@ -20,7 +20,7 @@ public class DigestMainResultMain : Component
     /// <summary>What is counted, all at once.</summary>
     protected virtual DigestMainResultPoint[] Points => [m_total];
 
-    public virtual void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, string tagName)
+    public virtual void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
     {
         var (basic, one) = (info.BasicInfo, info.EventInfo);
         m_gauge.Filled = result.Gauge.To;

@@ -14,7 +14,7 @@ public sealed class DigestMainResultPoint : Component
     public bool Runs => m_resultPoint.afterPoint != m_resultPoint.currentPoint;
 
     /// <param name="icon">Of points that have no picture of their own. Without either, coins are counted.</param>
-    public void Init(string? kind, string? icon, string? picture, ResultPoint points, string tagName)
+    public void Init(string? kind, string? icon, string? picture, ResultPoint points, Tag tagName)
     {
         m_resultPoint = points;
         m_kind.Text = kind ?? "";

@@ -12,7 +12,7 @@ public sealed class DigestMainResultYell : DigestMainResultMain
 
     protected override DigestMainResultPoint[] Points => [.. base.Points, m_votes];
 
-    public override void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, string tagName)
+    public override void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
     {
         base.Init(result, info, guest, tagName);
         m_votes.Init(Dgm_Votes.Text(), null, Picture,

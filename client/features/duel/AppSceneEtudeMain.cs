@@ -14,7 +14,7 @@ public sealed class AppSceneEtudeMain()
     : ShowScene<AppSceneEtudeMain>(TagName, Texts.Friend, Texts.DigestMain, Texts.Event, Texts.D_EventPointName,
         Texts.D_RivalText, Texts.D_Rival, Texts.EtudeMain, Texts.D_Emotion, Texts.D_Error)
 {
-    public const string TagName = "EtudeMain";
+    public static readonly Tag TagName = new("EtudeMain");
     const string ShowFiles = "DataAsset/Performance/ReelFiles/",
         Balloons = ShowFiles + "MessageInfo/MessageInfo_001.asset", Signs = ShowFiles + "EmoIcon/EmoIcon_001.asset",
         Voices = ShowFiles + "CRI/Voice/Voice_001.asset", Sounds = "DataAsset/EtudeBattle/Se.asset";

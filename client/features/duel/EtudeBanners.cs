@@ -5,8 +5,9 @@ namespace Quorel.Features.Duel;
 /// <summary>What hangs over the bridge while a step plays.</summary>
 public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 {
-    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start",
-        Turn = Folder + "Turn", Adlib = Folder + "AdlibSkill_", Win = Folder + "Win", Lose = Folder + "Lose";
+    static Tag Tag => AppSceneEtudeMain.TagName;
+    const string Folder = "Prefab/UI/EtudeMain/EtudeMain_", Start = Folder + "Start", Turn = Folder + "Turn",
+        Adlib = Folder + "AdlibSkill_", Win = Folder + "Win", Lose = Folder + "Lose";
 
     SceneObject? m_etudeMainStart, m_adlib;
     EtudeTurn? m_etudeTurn;

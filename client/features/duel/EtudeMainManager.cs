@@ -10,7 +10,7 @@ namespace Quorel.Features.Duel;
 /// </summary>
 public sealed class EtudeMainManager : Component
 {
-    const string Tag = AppSceneEtudeMain.TagName;
+    static Tag Tag => AppSceneEtudeMain.TagName;
 
     /// <summary>
     /// While somebody plays a scene the music sinks, so that whatever goes wrong goes wrong in the quiet.

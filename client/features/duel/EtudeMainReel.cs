@@ -16,8 +16,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>Whose ad-lib comes off.</summary>
     public enum AdlibSkill { None, Lead, Guest, Set }
 
-    const string Tag = AppSceneEtudeMain.TagName, Folder = "Prefab/3D/EtudeMain/Sequence/",
-        Common = Folder + "Common/Battle_";
+    static Tag Tag => AppSceneEtudeMain.TagName;
+    const string Folder = "Prefab/3D/EtudeMain/Sequence/", Common = Folder + "Common/Battle_";
 
     /// <summary>Our places and theirs; the first of each leads, and our last is the guest.</summary>
     public static readonly int[] Ours = [1, 11, 21, 31, 41, 3], Theirs = [2, 12, 22, 32, 42, 52];

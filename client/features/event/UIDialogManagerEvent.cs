@@ -5,7 +5,7 @@ public partial class UIDialogManagerEvent : UIDialogManagerBase
 {
     /// <summary>Tells of event points gained.</summary>
     public static UIDialogSimple CreateGetEventPt(long getNum, long? bonusPoint, long beforNum, long afterNum,
-        Action? outFinishDel, App.UI ui, string? tagName)
+        Action? outFinishDel, App.UI ui, Tag? tagName)
     {
         string text = bonusPoint is null or 0
             ? Notice.Di_Dialog_EventText01.Text(getNum, beforNum, afterNum)
@@ -16,7 +16,7 @@ public partial class UIDialogManagerEvent : UIDialogManagerBase
     }
 
     /// <summary>Shows the points that a small event has gained, once.</summary>
-    public static UIDialogResult_Petit CreateDialogResult_Petit(App.UI ui, string tagName)
+    public static UIDialogResult_Petit CreateDialogResult_Petit(App.UI ui, Tag tagName)
     {
         var panel = createOverlay<UIDialogResult_Petit>("Result_Petit", ui, tagName);
         panel.Setup(tagName);

@@ -13,10 +13,10 @@ public sealed class UIDialogResult_Petit : Component
     [Authored, Plays("In", "Out")] Animator m_anime = null!;
     [Authored] TouchArea m_col = null!;
 
-    string m_tagName = "";
+    Tag m_tagName;
     bool m_tapped;
 
-    public void Setup(string tagName)
+    public void Setup(Tag tagName)
     {
         m_tagName = tagName;
         TouchEvents.Of(m_col).Click = _ => m_tapped = true;

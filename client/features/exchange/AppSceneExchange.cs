@@ -12,7 +12,7 @@ public sealed class AppSceneExchange()
     /// <summary>Offers that stay, and those that go.</summary>
     public enum LimitType_Ex { Normal = 1, Limited }
 
-    public const string TagName = "MenuExchange";
+    public static readonly Tag TagName = new("MenuExchange");
     const string Place = "market-steps", NextKey = "Key_MenuExchange";
 
     TabType_Ex m_tab = TabType_Ex.Card;

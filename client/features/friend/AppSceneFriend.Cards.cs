@@ -13,7 +13,7 @@ public sealed partial class AppSceneFriend
         UICardIcon? m_icon;
 
         /// <param name="leads">The first of a line-up.</param>
-        public void Setup(FriendData.Card? card, string tagName, bool isLv = true, bool leads = false)
+        public void Setup(FriendData.Card? card, Tag tagName, bool isLv = true, bool leads = false)
         {
             m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tagName);
             LongTapHelper.Get(m_icon.col.Object).OnLongTap = card == null ? null : () => OpenDialogProfile(card);
@@ -34,7 +34,7 @@ public sealed partial class AppSceneFriend
     {
         [Authored] Label m_name = null!, m_rank = null!, m_time = null!;
 
-        public void Setup(FriendData friend, string tagName)
+        public void Setup(FriendData friend, Tag tagName)
         {
             Setup(friend.CardLeader, tagName);
             (m_name.Text, m_rank.Text) = (Label.AsWritten(friend.name), $"{Common.Rank.Text()} {friend.rank}");

@@ -16,7 +16,7 @@ public sealed class FriendData
         public void Download() => SysDownload.DialogCardDetail(id, TagName);
     }
 
-    public const string TagName = "Friend";
+    public static readonly Tag TagName = new("Friend");
 
     public int index;
     public uint playerId, publicId;

@@ -11,7 +11,7 @@ public sealed class FriendDialogConfirm : Component
     [Authored] Label m_text = null!;
 
     /// <param name="answered">When it has closed; true for yes.</param>
-    public static void CreateIn(string? title, string? text, FriendData friend, string tagName, Action<bool> answered)
+    public static void CreateIn(string? title, string? text, FriendData friend, Tag tagName, Action<bool> answered)
     {
         var content = UIDialogManager.Content<FriendDialogConfirm>(Path, tagName);
         content.m_text.Text = text ?? "";
@@ -21,7 +21,7 @@ public sealed class FriendDialogConfirm : Component
     }
 
     /// <summary>Before something is done to a friendship.</summary>
-    public static void CreateIn(RequestType type, FriendData friend, string tagName, Action<bool> answered)
+    public static void CreateIn(RequestType type, FriendData friend, Tag tagName, Action<bool> answered)
     {
         var (title, text) = type switch
         {

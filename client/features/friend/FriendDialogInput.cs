@@ -10,10 +10,10 @@ public sealed class FriendDialogInput : Component
     [Authored] TouchArea m_buttonId = null!;
     UIDialogUIInput? m_input;
     Action<FriendData> m_found = null!;
-    string m_tagName = "";
+    Tag m_tagName;
 
     /// <param name="found">With all pictures of their profile, when the dialog has closed.</param>
-    public static void CreateIn(string tagName, Action<FriendData> found)
+    public static void CreateIn(Tag tagName, Action<FriendData> found)
     {
         var content = UIDialogManager.Content<FriendDialogInput>(Path, tagName, App.UI.Fore);
         (content.m_found, content.m_tagName, content.m_labelId.Text) = (found, tagName, "");

@@ -17,7 +17,7 @@ public static class GuestFriendship
     /// show must be there.
     /// </summary>
     /// <param name="above">What else lies at the lower edge of the page.</param>
-    public static IEnumerator UntilTap(DigestData.GuestInfo guest, string tagName, float above = 0)
+    public static IEnumerator UntilTap(DigestData.GuestInfo guest, Tag tagName, float above = 0)
     {
         var leave = UIDialogManager.UntilTap(App.UI.Front, tagName);
         leave.MoveNext();
@@ -33,7 +33,7 @@ public static class GuestFriendship
         ask?.Object.Discard();
     }
 
-    static void Offer(DigestData.GuestInfo guest, CommonButton ask, string tagName)
+    static void Offer(DigestData.GuestInfo guest, CommonButton ask, Tag tagName)
     {
         var friend = new FriendData
         {

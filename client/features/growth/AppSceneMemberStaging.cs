@@ -15,7 +15,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 {
     public enum StagingCategory { Evolution, LevelUp, ParamUp }
 
-    public const string TagName = "MemberStaging";
+    public static readonly Tag TagName = new("MemberStaging");
 
     StagingCategory m_stagingCategory;
     int m_rearCardId;

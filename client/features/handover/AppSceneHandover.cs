@@ -4,7 +4,8 @@ namespace Quorel.Features.Handover;
 [ScreenOf(AppSceneType.SceneType.MenuHandover)]
 public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Texts.Handover)
 {
-    public const string TagName = "Handover", MainPath = "Prefab/UI/Menu/Menu_Handover";
+    public static readonly Tag TagName = new("Handover");
+    public const string MainPath = "Prefab/UI/Menu/Menu_Handover";
 
     static readonly string[] s_dialogs =
         ["Base_L", "Base_S", "BtnS_Mi", "BtnS_Po", "BtnS_Ne_Po", "ContL_Text", "ContS_Text", "Title_Icon"];

@@ -5,7 +5,7 @@ namespace Quorel.Features.Handover;
 /// <summary>The screen's dialogs. What is passed as <c>closed</c> runs when they have gone.</summary>
 public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogManager>
 {
-    const string Tag = AppSceneHandover.TagName;
+    static Tag Tag => AppSceneHandover.TagName;
 
     UIDialog? m_question;
     UIDialogWebView? m_dialogWebView;

@@ -7,8 +7,8 @@ namespace Quorel.Features.Home;
 [ScreenOf(AppSceneType.SceneType.Mypage)]
 public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName, s_texts)
 {
-    public const string TagName = "Mypage", SelectCharaKey = "MypageMain_SelectCharaNumber",
-        PagePath = "Prefab/UI/Mypage/Mypage";
+    public static readonly Tag TagName = new("Mypage");
+    public const string SelectCharaKey = "MypageMain_SelectCharaNumber", PagePath = "Prefab/UI/Mypage/Mypage";
 
     /// <summary>The last of the first steps, whose reward makes room for other missions.</summary>
     const int LastRookieTask = 10;

@@ -44,7 +44,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
     public long? GetTapBannerTransitionLink() => Front?.transition_link;
     public string GetTapBannerUrl() => Front?.url ?? "";
 
-    public void Follow(Action<Action> leave, int eventId, string tagName) =>
+    public void Follow(Action<Action> leave, int eventId, Tag tagName) =>
         TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave,
             eventId, null, tagName);
 

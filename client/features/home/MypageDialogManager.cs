@@ -7,7 +7,7 @@ namespace Quorel.Features.Home;
 /// <summary>The dialogs of the home page. A notice tells the server that it was seen before it closes.</summary>
 public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager>
 {
-    const string Tag = AppSceneMypage.TagName;
+    static Tag Tag => AppSceneMypage.TagName;
 
     UIDialogWebView? m_webViewDialog;
     Action? m_webviewAction;

@@ -51,7 +51,7 @@ public sealed partial class MypageMain : AutoHierarchy
         m_mypageMainBanner.Initialize(() => m_mypageMainBanner.Follow(SetBeginDelegate, 0, AppSceneMypage.TagName),
             () => m_bannerAutoScrollCount = 0);
         m_mypageSubBanner.Initialize(() => m_mypageSubBanner.Follow(SetBeginDelegate,
-            m_mypageSubBanner.GetBannerEventId(), ""), () =>
+            m_mypageSubBanner.GetBannerEventId(), default), () =>
             {
                 m_subbannerAutoScrollCount = 0;
                 subBannerPopState();

@@ -5,7 +5,7 @@ namespace Quorel.Features.Jukebox;
 public sealed class AppSceneMenuJukebox()
     : AppScene<AppSceneMenuJukebox>(TagName, Texts.Jukebox, Texts.D_Music, Texts.D_MusicSummary, Texts.D_MusicDetail)
 {
-    public const string TagName = "Jukebox";
+    public static readonly Tag TagName = new("Jukebox");
     const string Place = "kiosk";
 
     MenuJukeboxMain m_main = null!;

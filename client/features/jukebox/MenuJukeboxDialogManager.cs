@@ -5,7 +5,7 @@ namespace Quorel.Features.Jukebox;
 /// <summary>What the jukebox asks and tells.</summary>
 public static class MenuJukeboxDialogManager
 {
-    const string Tag = AppSceneMenuJukebox.TagName;
+    static Tag Tag => AppSceneMenuJukebox.TagName;
 
     public static string Label(FilterType type) => type switch { FilterType.Vocal => Jb_Vocal.Text(),
         FilterType.Bgm => Jb_BGM.Text(), _ => SysString.All ?? "" };

@@ -6,7 +6,8 @@ namespace Quorel.Features.Lesson;
 [ScreenOf(AppSceneType.SceneType.Lesson)]
 public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts)
 {
-    public const string TagName = "Lesson", PagePath = "Prefab/UI/LessonMain/LessonMain",
+    public static readonly Tag TagName = new("Lesson");
+    public const string PagePath = "Prefab/UI/LessonMain/LessonMain",
         ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
     const string LearningKey = "LessonLearningBefore", BackstageKey = "LessonBackstageBefore";

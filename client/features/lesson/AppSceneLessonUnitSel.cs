@@ -6,8 +6,9 @@ namespace Quorel.Features.Lesson;
 [ScreenOf(AppSceneType.SceneType.LessonUnitSel)]
 public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(TagName, s_texts)
 {
-    public const string TagName = "LessonUnitSel", PagePath = "Prefab/UI/LessonUnitSel/LessonUnitSel",
-    UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
+    public static readonly Tag TagName = new("LessonUnitSel");
+    public const string PagePath = "Prefab/UI/LessonUnitSel/LessonUnitSel",
+        UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
         RewardPath = "Prefab/UI/LessonUnitSel/DialogContL_Sweep_Result";
 
     static readonly FixedStringAppCategory.ID[] s_texts = [Texts.LessonUnitSel,

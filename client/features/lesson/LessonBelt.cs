@@ -38,7 +38,7 @@ public sealed class LessonBelt : Component
 
     /// <param name="grown">Told when a new level is reached.</param>
     /// <param name="reached">Told when the closeness reaches a new rank.</param>
-    public void Init(LessonChr who, string tagName, Action grown, Action reached)
+    public void Init(LessonChr who, Tag tagName, Action grown, Action reached)
     {
         (m_who, m_grown, m_reached) = (who, grown, reached);
         var team = (Sys.TeamType)(SysMaster.GetCharaObject(who.charaID)?.team_type ?? 1);

@@ -14,7 +14,7 @@ public sealed class LessonCampResult : Component
     [Authored, Plays("In", "Out")] Animator m_resultAnimation = null!;
     [Authored] TouchArea m_tapArea = null!;
 
-    public IEnumerator Show(UEventTrainingCardObject before, UEventTrainingCardObject after, string tagName)
+    public IEnumerator Show(UEventTrainingCardObject before, UEventTrainingCardObject after, Tag tagName)
     {
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_commonLinkIcon, tagName);
         icon.DisableAll();

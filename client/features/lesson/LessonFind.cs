@@ -13,7 +13,7 @@ public sealed class LessonFind : Component
 
     /// <summary>Puts each thing into one chest, with how many there are.</summary>
     /// <returns>The chests that hold something.</returns>
-    public static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, string tagName, bool open)
+    public static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, Tag tagName, bool open)
     {
         var sums = found.GroupBy(static item => (item.type, item.option_id))
             .Select(static same => (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num)))

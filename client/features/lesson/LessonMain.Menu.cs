@@ -26,7 +26,7 @@ public sealed class LessonLogText : UIScrollViewItem
 // The menu holds the lesson. A lesson that is left waits on the server.
 public sealed partial class LessonMain
 {
-    const string Tag = AppSceneLesson.TagName;
+    static Tag Tag => AppSceneLesson.TagName;
     public const string LogPath = "Prefab/UI/LessonMain/DialogContL_Log_Item";
 
     void OpenMenu()
@@ -64,7 +64,7 @@ public sealed partial class LessonMain
                 .Select(static line => line.Text));
 
     /// <summary>A text of any length. The last is what one looks for.</summary>
-    public static UIDialog ShowList(string title, string text, string tagName)
+    public static UIDialog ShowList(string title, string text, Tag tagName)
     {
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,
             App.UI.Overlay);

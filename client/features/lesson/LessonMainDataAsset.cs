@@ -9,7 +9,7 @@ public sealed class LessonMainDataAsset
     /// <summary>
     /// The colour of the ribbon with somebody's name; null when it isn't known, or the asset wasn't fetched.
     /// </summary>
-    public static Colour? PlateOf(int chara, string tagName) =>
+    public static Colour? PlateOf(int chara, Tag tagName) =>
         AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara)
             is { } known
             ? Colour.Parse(known.plate)

@@ -84,7 +84,7 @@ public sealed class LessonResult : Component
     /// <summary>Counts what each has gained; a tap shows the end at once.</summary>
     /// <param name="backstage">What was open Backstage before.</param>
     /// <param name="unrolls">The cloths begin to unroll.</param>
-    public IEnumerator ShowCast(List<LessonChr> cast, string tagName, string backstage, Action? unrolls = null,
+    public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string backstage, Action? unrolls = null,
         float counting = Counting)
     {
         m_tapHint.Active = false;

@@ -40,7 +40,7 @@ public sealed class LessonRoom : Component
     /// <summary>The wall is up.</summary>
     public bool AtSea { get; private set; }
 
-    public void Show(string place, string tagName)
+    public void Show(string place, Tag tagName)
     {
         m_stage.Show(place, tagName);
         m_further.Texture = AppResourceManager.Load<Texture>(Scenery.PathOf(place, "sky"), tagName);

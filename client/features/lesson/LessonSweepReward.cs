@@ -19,7 +19,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
     /// <param name="cast">As they were before, from left to right.</param>
     /// <returns>How high it is.</returns>
     public float Init(IReadOnlyList<LessonChr> cast, long playerExp, ItemEventInfoObject[] found,
-        string tagName)
+        Tag tagName)
     {
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
         {

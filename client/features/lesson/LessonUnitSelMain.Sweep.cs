@@ -37,7 +37,7 @@ public sealed partial class LessonUnitSelMain
     IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank, string backstage,
         Api.Lesson.Sweep.Response.Main answer)
     {
-        const string tag = AppSceneLessonUnitSel.TagName;
+        var tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
         SysDownload.Download(before.Select(static one => one.live), tag);
@@ -87,7 +87,7 @@ public sealed partial class LessonUnitSelMain
     void OpenRewardDialog(List<LessonChr> before, long exp,
         Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action leaves)
     {
-        const string tag = AppSceneLessonUnitSel.TagName;
+        var tag = AppSceneLessonUnitSel.TagName;
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
             App.UI.Overlay);
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, list.linkItem!,

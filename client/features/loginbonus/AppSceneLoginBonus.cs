@@ -9,7 +9,8 @@ namespace Quorel.Features.LoginBonus;
 [ScreenOf(AppSceneType.SceneType.LoginBonus)]
 public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName, Texts.LoginBonus)
 {
-    public const string TagName = "LoginBonus", PathNormalExcelNo = "LoginBonusNormalExcelNo",
+    public static readonly Tag TagName = new("LoginBonus");
+    public const string PathNormalExcelNo = "LoginBonusNormalExcelNo",
         PathNormalAsset = "DataAsset/LoginBonus/Normal/Normal.asset",
         PathRookieAsset = "DataAsset/LoginBonus/Rookie/Rookie.asset", PathItem = "Prefab/UI/LoginBonus/LoginBonus_Item",
         PathTapArea = "Prefab/UI/LoginBonus/LoginBonus_TapArea", PathTouchScreen = "Prefab/UI/Dialog/TouchScreen",

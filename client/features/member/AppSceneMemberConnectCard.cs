@@ -6,7 +6,7 @@ namespace Quorel.Features.Member;
 [ScreenOf(AppSceneType.SceneType.MemberConnectCard)]
 public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnectCard>(TagName, Texts.Member)
 {
-    const string TagName = "MemberConnectCard";
+    static readonly Tag TagName = new("MemberConnectCard");
 
     MemberConnectCardMain m_main = null!;
 

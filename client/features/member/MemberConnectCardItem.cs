@@ -9,7 +9,7 @@ public sealed class MemberConnectCardItem : Component
     public float Height => m_texture.Height;
 
     /// <param name="cardNum">The card's number; without one the place stays empty.</param>
-    public void SetTexture(long? cardNum, string tagName) =>
+    public void SetTexture(long? cardNum, Tag tagName) =>
         m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
 
     /// <param name="slot">From 0.</param>

@@ -31,7 +31,7 @@ public sealed class MemberConnectCardMain : Component
     protected override void Shown() => Canvas.Current.Resized += Stand;
     protected override void Hidden() => Canvas.Current.Resized -= Stand;
 
-    public void OnStart(IReadOnlyList<long?> cards, string tagName)
+    public void OnStart(IReadOnlyList<long?> cards, Tag tagName)
     {
         m_items = [.. Enumerable.Range(0, Places)
             .Select(_ => AppUIManager.CreateInstance<MemberConnectCardItem>(

@@ -8,7 +8,7 @@ namespace Quorel.Features.Member;
 /// </summary>
 public sealed class MemberManager : SingletonComponent<MemberManager>
 {
-    public const string TagName = "Member";
+    public static readonly Tag TagName = new("Member");
 
     /// <summary>So many actors must stay; a show needs that many.</summary>
     const int MinCardCount = 6;

@@ -8,7 +8,7 @@ public sealed class AppSceneItemList()
     /// <summary>The lists, as the tabs and the categories of things are numbered.</summary>
     public enum ItemListType { Param, Consume, Training, Other }
 
-    public const string TagName = "ItemList";
+    public static readonly Tag TagName = new("ItemList");
     const string Place = "lost-property";
 
     ItemListType m_first;

@@ -6,7 +6,7 @@ namespace Quorel.Features.Menu;
 [ScreenOf(AppSceneType.SceneType.Menu)]
 public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.Category_AppSceneMenu)
 {
-    public const string TagName = "Menu";
+    public static readonly Tag TagName = new("Menu");
 
     MenuMain m_main = null!;
     LoadingRequestObject m_loading = null!;

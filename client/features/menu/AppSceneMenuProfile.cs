@@ -6,7 +6,7 @@ public sealed class AppSceneMenuProfile()
     : PageScene<AppSceneMenuProfile, MenuProfileMain>(MenuProfileMain.Path, Place, ScreenType.Menu_Top, TagName,
         Texts.Profile, Texts.D_StoryMain)
 {
-    public const string TagName = "Profile";
+    public static readonly Tag TagName = new("Profile");
     const string Place = "ferry-deck";
 
     public override IEnumerator DownloadResource()

@@ -6,7 +6,7 @@ public sealed class AppSceneMenuTitleList()
     : AppScene<AppSceneMenuTitleList>(TagName, Texts.D_Title, Texts.D_TitleText, Texts.TitleList, Texts.D_Music,
         Texts.Event, Texts.D_Event)
 {
-    public const string TagName = "TitleList";
+    public static readonly Tag TagName = new("TitleList");
     const string Place = "wardrobe";
 
     MenuTitleListMain m_main = null!;

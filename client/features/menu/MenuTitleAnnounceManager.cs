@@ -16,7 +16,7 @@ public sealed class MenuTitleAnnounceManager : Component
     ItemEventInfoObject? Reward =>
         m_getTitleId is { } id ? SysMaster.GetTitleObject(id)?.reward?.item_event_info?.FirstOrDefault() : null;
 
-    public void Download(string tag)
+    public void Download(Tag tag)
     {
         if (Reward is { } reward) SysDownload.Download(reward, tag);
     }
@@ -31,7 +31,7 @@ public sealed class MenuTitleAnnounceManager : Component
 
     /// <summary>Without a new title the caller goes on at once.</summary>
     /// <param name="move">Leads to all titles; without it the dialog has no button for that.</param>
-    public void Announce(Action close, Action? move, string tag)
+    public void Announce(Action close, Action? move, Tag tag)
     {
         if (m_getTitleId is not { } id || SysMaster.GetTitleObject(id) is not { } title)
         {

@@ -3,7 +3,7 @@ namespace Quorel.Features.Menu;
 /// <summary>What the page of the titles asks and tells.</summary>
 public static class MenuTitleListDialogManager
 {
-    const string Tag = AppSceneMenuTitleList.TagName;
+    static Tag Tag => AppSceneMenuTitleList.TagName;
 
     /// <summary>All about a title, and what can be done with it.</summary>
     public static void Confirm(MenuTitleListData title)

@@ -10,7 +10,7 @@ public static class SupportDialogs
 
     extension(UIDialogManager)
     {
-        public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, string? tagName)
+        public static UIDialogSupport CreateSupport(Action? animeFinishDel, App.UI ui, Tag? tagName)
         {
             var dialog = createClosing<UIDialogSupport>(UIDialog.Window.Wide,
                 Mn_Btn_Support.Text(), SupportPath, animeFinishDel, ui, tagName);
@@ -18,7 +18,7 @@ public static class SupportDialogs
             return dialog;
         }
 
-        public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, string? tagName)
+        public static UIDialogInquiry CreateInquiry(Action? animeFinishDel, App.UI ui, Tag? tagName)
         {
             var dialog = createClosing<UIDialogInquiry>(UIDialog.Window.Large,
                 Su_Btn04.Text(), InquiryPath, animeFinishDel, ui, tagName);
@@ -28,7 +28,7 @@ public static class SupportDialogs
     }
 
     static T createClosing<T>(UIDialog.Window size, string? title, string content, Action? closed, App.UI ui,
-        string? tagName) where T : UIDialog, new() =>
+        Tag? tagName) where T : UIDialog, new() =>
             create<T>(size, UIDialog.Icon.None, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, closed)],
                 ui, tagName);
 }

@@ -7,10 +7,10 @@ public sealed class UIDialogSupport : UIDialog
 {
     UIDialogInquiry? m_inquiryDialog;
     UIDialogWebView? m_webViewDialog, m_webView2ndDialog;
-    string? m_tagName;
+    Tag? m_tagName;
 
     /// <param name="tagname">Also the owner of all that is opened from here.</param>
-    public void Additional(string? tagname)
+    public void Additional(Tag? tagname)
     {
         m_tagName = tagname;
         var entries = ui!.First<UIDialogSupportItem>()!;

@@ -15,7 +15,7 @@ public sealed class AppSceneChallenge()
     public enum WeeklyType { Login = 1, Lesson, Digest, Arbeit }
     public enum LimitedType { Login = 1, Lesson, Digest, Arbeit, Flower, Clear = 255 }
 
-    public const string TagName = "Challenge";
+    public static readonly Tag TagName = new("Challenge");
     const string Place = "ferry-hall";
 
     ChallengeMain m_challengeMain = null!;

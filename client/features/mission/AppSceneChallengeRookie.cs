@@ -5,7 +5,7 @@ namespace Quorel.Features.Mission;
 public sealed class AppSceneChallengeRookie()
     : AppScene<AppSceneChallengeRookie>(TagName, Texts.Rookie, Texts.D_RookieText)
 {
-    public const string TagName = "ChallengeRookie";
+    public static readonly Tag TagName = new("ChallengeRookie");
 
     ChallengeRookieMain m_rookie = null!;
 

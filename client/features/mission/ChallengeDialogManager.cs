@@ -3,11 +3,11 @@ namespace Quorel.Features.Mission;
 /// <summary>The dialogs of missions.</summary>
 public static class ChallengeDialogManager
 {
-    const string Tag = AppSceneChallenge.TagName;
+    static Tag Tag => AppSceneChallenge.TagName;
 
     /// <summary>A mission is done. Each button first tells the server that the player knows.</summary>
     public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel,
-        ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, string tagName)
+        ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, Tag tagName)
     {
         var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName, ui);
         if (itemEventInfoObjects is [var one, var two]) content.Init(one, two, dialogStr, tagName);
@@ -47,7 +47,7 @@ public static class ChallengeDialogManager
     /// <param name="text">Null for where it all is.</param>
     /// <param name="leave">Lets the page out before the box opens.</param>
     public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text,
-        Action<Action> leave, string tagName)
+        Action<Action> leave, Tag tagName)
     {
         var content = UIDialogManager.Content<UIDialogReceiveMany>(UIDialogReceiveMany.Path, tagName);
         content.Setup(rewards, text ?? Notice.Di_InPresents.Text(), tagName);

@@ -43,7 +43,7 @@ public abstract class ChallengeItemInfoBase : Component
     public Label? m_name, m_limitLabel;
 
     /// <param name="end">For things that only count as long as the missions stay.</param>
-    public void Setup(ItemEventInfoObject? item, string tagName, DateTime? end = null)
+    public void Setup(ItemEventInfoObject? item, Tag tagName, DateTime? end = null)
     {
         m_place.Active = item != null;
         if (item == null) return;

@@ -45,7 +45,7 @@ public static class ChallengeUtil
         StaticMenu.Instance?.SetTitleBarText(texts[0] ?? "", texts[1], texts[2], texts.ElementAtOrDefault(3));
     }
 
-    public static void DownloadClearItem(string tagName)
+    public static void DownloadClearItem(Tag tagName)
     {
         if (Cleared() is { } done) SysDownload.Download(done.Rewards, tagName);
     }
@@ -55,12 +55,12 @@ public static class ChallengeUtil
 
     /// <summary>Tells of a mission that was done elsewhere. Without one the caller goes on at once.</summary>
     /// <param name="rightButton">The caption of a second button, which leads to <paramref name="rightDel"/>.</param>
-    public static void InClearTask(Action? closeDel, string? rightButton, Action? rightDel, App.UI ui, string tagName)
+    public static void InClearTask(Action? closeDel, string? rightButton, Action? rightDel, App.UI ui, Tag tagName)
     {
         if (!checkClear(closeDel, rightButton, rightDel, ui, tagName)) closeDel?.Invoke();
     }
 
-    static bool checkClear(Action? finishDel, string? rightButton, Action? rightDel, App.UI ui, string tagName)
+    static bool checkClear(Action? finishDel, string? rightButton, Action? rightDel, App.UI ui, Tag tagName)
     {
         if (Cleared() is not { } done) return false;
         string text = Notice.Di_Dialog_ChText01.Text(done.Text);

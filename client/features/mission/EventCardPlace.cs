@@ -8,7 +8,7 @@ namespace Quorel.Features.Mission;
 public class EventCardPlace : CommonLinkIcon
 {
     /// <returns>Null when the event has no such card.</returns>
-    public UEventTrainingCardObject? Show(int event_id, string tagName, bool ended = false)
+    public UEventTrainingCardObject? Show(int event_id, Tag tagName, bool ended = false)
     {
         if (SysUser.GetEventTrainingCardObject(event_id) is not { } trained)
         {

@@ -16,7 +16,7 @@ public static class RewardDialogs
         /// <summary>One reward. <see cref="UIDialogReward.Additional"/> fills it again for the next one.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogReward CreateReward(string? titleText, int item_type, int num, int? option_id,
-            Action? finishDel, App.UI ui, string tagName)
+            Action? finishDel, App.UI ui, Tag tagName)
         {
             var dialog = One<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText,
                 UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", UIDialog.Button.S_Po, SysString.OK, finishDel, ui,
@@ -28,7 +28,7 @@ public static class RewardDialogs
         /// <summary>Fetches the pictures of rewards, then shows one after the other. Yield it or run it.</summary>
         /// <param name="inPresents">They have been put there, which the dialog tells.</param>
         public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui,
-            string tagName, bool inPresents = false)
+            Tag tagName, bool inPresents = false)
         {
             ItemEventInfoObject[] all = [.. (rewards ?? []).OfType<ItemEventInfoObject>()];
             if (all.Length == 0) yield break;
@@ -47,13 +47,13 @@ public static class RewardDialogs
 
         /// <summary>What a thing is for, and how many the player has.</summary>
         public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui,
-            string tagName) =>
+            Tag tagName) =>
                 One<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
                     UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, outFinishDel,
                     ui, tagName);
 
         /// <summary>The links of a cast.</summary>
-        public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, string tagName)
+        public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, Tag tagName)
         {
             var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info,
                 Notice.Di_Dialog_LinkSkill_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContL_Scroll_V",
@@ -67,13 +67,13 @@ public static class RewardDialogs
     {
         /// <summary>One reward for event points, with a sentence.</summary>
         public static UIDialogEventPtReward CreateGetRewardEventPt(string? title, Action? outFinishDel, App.UI ui,
-            string tagName) =>
+            Tag tagName) =>
                 One<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title,
                     UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK, outFinishDel, ui, tagName);
 
         /// <summary>Everything that an event gives, for points and for places.</summary>
         public static UIDialogRewardList CreateGetEventRewardList(int eventID, Action? outFinishDel, App.UI ui,
-            string tagName)
+            Tag tagName)
         {
             bool encore = SysMaster.GetEventObjectPassEventId(eventID) is { } row && Sys.IsRevivalEvent(row.event_type);
             var dialog = One<UIDialogRewardList>(encore ? UIDialog.Window.LargeLong : UIDialog.Window.Large,
@@ -85,7 +85,7 @@ public static class RewardDialogs
         }
 
         /// <summary>How far the card is that the player trains during an event.</summary>
-        public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, string tagName) =>
+        public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, Tag tagName) =>
             One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, Ev_RewardStatus.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
                 UIDialog.Button.S_Mi, SysString.Close, null, ui, tagName);
@@ -93,6 +93,6 @@ public static class RewardDialogs
 
     /// <summary>A dialog whose only button closes it.</summary>
     static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar,
-        string? caption, Action? closed, App.UI ui, string tagName) where T : UIDialog, new() =>
+        string? caption, Action? closed, App.UI ui, Tag tagName) where T : UIDialog, new() =>
             create<T>(window, icon, title, content, bar, [new(caption, closed)], ui, tagName);
 }

@@ -22,9 +22,11 @@ public sealed class DialogContM_ItemInfo : Component
     public static bool Knows(int type) =>
         (Sys.ItemType)type is Sys.ItemType.ConsumeItem or Sys.ItemType.TrainingItem or Sys.ItemType.OthersItem;
 
-    public void Setup(int type, int? option_id, string tagName)
+    public void Setup(int type, int? option_id, Tag tagName)
     {
         if (Knows(type) && option_id != null) Object.Get<UIDialogItemInfo>()!.Set(type, option_id, tagName);
-        else App.Assert("[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");
+        else
+            App.Assert(
+                "[DialogContM_ItemInfo]設定しようとしているものがアイテムではありません.");
     }
 }

@@ -32,9 +32,9 @@ public sealed class UIDialogEventPtRewardMain : Component
     [Authored] Label m_getReward = null!, m_item = null!, m_num = null!, m_text = null!, m_caution = null!;
     [Authored] SpotMark m_spot = null!;
 
-    public void Setup(string uiText, ItemEventInfoObject info, string tagName) => Setup(null, uiText, info, tagName);
+    public void Setup(string uiText, ItemEventInfoObject info, Tag tagName) => Setup(null, uiText, info, tagName);
 
-    public void Setup(int? event_id, string uiText, ItemEventInfoObject info, string tagName)
+    public void Setup(int? event_id, string uiText, ItemEventInfoObject info, Tag tagName)
     {
         var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard
             ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
@@ -45,20 +45,20 @@ public sealed class UIDialogEventPtRewardMain : Component
             : SysString.GetDialog(card.get_flag == 1 ? Notice.Di_JoinedText01 : Notice.Di_JoinedText02) ?? "";
     }
 
-    public void SetupOuting(string uiText, int event_id, int spot, ItemEventInfoObject info, string tagName)
+    public void SetupOuting(string uiText, int event_id, int spot, ItemEventInfoObject info, Tag tagName)
     {
         Setup(event_id, uiText, info, tagName);
         m_spot.Show(event_id, spot);
     }
 
     /// <summary>Only a thing and a text.</summary>
-    public void SetupItem(int itemType, int? optionId, string uiText, string tagName)
+    public void SetupItem(int itemType, int? optionId, string uiText, Tag tagName)
     {
         Show("", itemType, 0, optionId, true, tagName);
         (m_item.Text, m_num.Text, m_caution.Text, m_text.Text) = ("", "", "", uiText);
     }
 
-    void Show(string text, int type, int num, int? id, bool picture, string tagName)
+    void Show(string text, int type, int num, int? id, bool picture, Tag tagName)
     {
         (m_icon.Object.Active, m_card.Object.Active, m_spot.Object.Active) = (picture, !picture, false);
         if (picture) m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, id), tagName);

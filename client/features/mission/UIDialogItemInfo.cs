@@ -6,7 +6,7 @@ public sealed class UIDialogItemInfo : Component
     [Authored] Picture m_texture = null!;
     [Authored] Label m_labelDetail = null!, m_labelHaveNum = null!;
 
-    public void Set(int type, int? option_id, string tagName)
+    public void Set(int type, int? option_id, Tag tagName)
     {
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(type, option_id), tagName);
         string have = Sys.GetFixedString(m_labelHaveNum,

@@ -10,7 +10,7 @@ public sealed class UIDialogLinkSkill : UIDialog
     UIDialogScrollView m_scrollView = null!;
     List<SkillParamator> m_currentList = [];
 
-    public void Additional(string tagName)
+    public void Additional(Tag tagName)
     {
         m_scrollView = ui!.First<UIDialogScrollView>()!;
         m_scrollView.SetBlankText(Notice.Di_BlankText_Skill.Text());

@@ -11,7 +11,7 @@ public sealed class UIDialogReceiveMany : Component
 
     /// <param name="text">Where it all went.</param>
     /// <param name="many">Said instead of pictures, when there are more different things than places.</param>
-    public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, string tagName, string? many = null)
+    public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, Tag tagName, string? many = null)
     {
         m_label.Text = text;
         ItemEventInfoObject[] sums = [.. rewards.GroupBy(static one => (one.type, one.option_id))

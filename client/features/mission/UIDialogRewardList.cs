@@ -6,7 +6,7 @@ public sealed class UIDialogRewardList : UIDialog
     int m_current_event_id;
     UIDialogRewardListScrollMain Main => ui!.First<UIDialogRewardListScrollMain>()!;
 
-    public void Init(int eventID, string tagName)
+    public void Init(int eventID, Tag tagName)
     {
         m_current_event_id = eventID;
         Main.Init(eventID, tagName);

@@ -16,7 +16,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         m_labelAlone = null!, m_labelNote = null!;
 
     /// <param name="eventPoint">Those that count for this row.</param>
-    public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, string tagName)
+    public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, Tag tagName)
     {
         if (row.reward?.item_event_info is not [var reward, ..]) return;
         bool reached = eventPoint >= row.min_event_point,

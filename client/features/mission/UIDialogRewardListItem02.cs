@@ -19,7 +19,7 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
 
     /// <param name="max_event_ranking_prev">The best of these places.</param>
     public void Init(MEventRankingRewardObject eventObject, int max_event_ranking_prev,
-        RankingBorderInfoObject[]? rankingBorderInfoObject, string tagName)
+        RankingBorderInfoObject[]? rankingBorderInfoObject, Tag tagName)
     {
         int last = eventObject.max_event_ranking;
         m_medal.Object.Active = eventObject.event_ranking_reward_id <= Medals;

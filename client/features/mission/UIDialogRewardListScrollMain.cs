@@ -20,7 +20,7 @@ public sealed class UIDialogRewardListScrollMain : Component
     [Authored] Label m_points = null!;
 
     int m_eventID;
-    string m_tagName = "";
+    Tag m_tagName;
     MEventObject? m_event;
     int? m_spot;
     bool m_started, m_outing;
@@ -30,7 +30,7 @@ public sealed class UIDialogRewardListScrollMain : Component
     /// <summary>The points that each place asks for now.</summary>
     public RankingBorderInfoObject[] Body { get; set; } = [];
 
-    public void Init(int eventID, string tagName)
+    public void Init(int eventID, Tag tagName)
     {
         (m_eventID, m_tagName, m_event) = (eventID, tagName, SysMaster.GetEventObjectPassEventId(eventID));
         m_rankingRows = SysMaster.GetEventRankingRewardObjectList(eventID) ?? [];

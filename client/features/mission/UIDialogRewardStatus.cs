@@ -23,7 +23,7 @@ public sealed class UIDialogRewardStatusMain : Component
     [Authored] CommonCardGauges m_trainingGauges = null!;
     [Authored] Label m_skillLv = null!, m_skillName = null!, m_skillText = null!;
 
-    public void Setup(int event_id, Sys.AttrType? atty_type, string tagName)
+    public void Setup(int event_id, Sys.AttrType? atty_type, Tag tagName)
     {
         if (m_card.Show(event_id, tagName) is not { } trained
             || SysMaster.GetCardObject(trained.card_id) is not { } card)

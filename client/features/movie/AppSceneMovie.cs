@@ -4,8 +4,8 @@ namespace Quorel.Features.Movie;
 [ScreenOf(AppSceneType.SceneType.Movie)]
 public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 {
-    public const string TagName = "Movie", MoviePath = "movie/op_movie.mp4",
-        ScreenPath = "Prefab/3D/Movie/Movie_Screen";
+    public static readonly Tag TagName = new("Movie");
+    public const string MoviePath = "movie/op_movie.mp4", ScreenPath = "Prefab/3D/Movie/Movie_Screen";
 
     MovieMain m_movieScreen = null!;
 

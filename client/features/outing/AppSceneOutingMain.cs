@@ -12,7 +12,8 @@ public sealed class AppSceneOutingMain()
     : ShowScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event,
         Texts.D_EventPointName, Texts.D_LinkSkili, Texts.D_Performance, Texts.D_Error)
 {
-    public const string TagName = "OutingMain", StartMaskPath = "DataAsset/OutingMain/StartMask/Startmask.asset",
+    public static readonly Tag TagName = new("OutingMain");
+    public const string StartMaskPath = "DataAsset/OutingMain/StartMask/Startmask.asset",
         TalkAssetPath = "DataAsset/OutingMain/Talk/talk.asset";
     const string MasterAssetPath = "DataAsset/OutingMain/Master/Outing_{0:000}.asset",
         CommonMasterAssetPath = "DataAsset/OutingMain/Master/Outing_000.asset";

@@ -12,7 +12,7 @@ public sealed class AppSceneOutingMap()
     : AppScene<AppSceneOutingMap>(TagName, Texts.Event, Texts.Acting, Texts.D_Lesson, Texts.D_Program,
         Texts.D_Performance, Texts.D_EventPointName, Texts.OutingSpotSel)
 {
-    public const string TagName = "OutingMap";
+    public static readonly Tag TagName = new("OutingMap");
     const string EventIdKey = "event_id", SpotIdKey = "spot_id";
 
     AppSceneType.SceneType m_previousScene;

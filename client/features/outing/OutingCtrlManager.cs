@@ -5,7 +5,8 @@ namespace Quorel.Features.Outing;
 /// </summary>
 public sealed class OutingCtrlManager : Component
 {
-    const string Tag = AppSceneOutingMain.TagName, Folder = "Prefab/UI/OutingMain/OutingMain";
+    static Tag Tag => AppSceneOutingMain.TagName;
+    const string Folder = "Prefab/UI/OutingMain/OutingMain";
     public const string PathMain = Folder, PathStartMask = Folder + "_StartMask",
         PathResultClear = Folder + "_ResultClear", PathResultFailure = Folder + "_ResultFailure",
         PathCutIn = Folder + "_OutingCutin", PathResult = Folder + "_Result", PathBalloon = Folder + "_Balloon",

@@ -10,7 +10,7 @@ namespace Quorel.Features.Outing;
 /// </summary>
 public sealed partial class OutingMainManager : Component
 {
-    const string Tag = AppSceneOutingMain.TagName;
+    static Tag Tag => AppSceneOutingMain.TagName;
 
     AppSceneOutingMain m_scene = null!;
     OutingCtrlManager m_outingCtrlManager = null!;

@@ -5,7 +5,7 @@ namespace Quorel.Features.Outing;
 /// <summary>The dialogs of the outing map. Each goes when it is closed.</summary>
 public static class OutingMapDialogManager
 {
-    const string Tag = AppSceneOutingMap.TagName;
+    static Tag Tag => AppSceneOutingMap.TagName;
 
     /// <summary>Who waits at a spot to rehearse.</summary>
     public static void InLessonPartnerDialog(int program_id, int lesson_id)

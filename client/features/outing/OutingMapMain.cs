@@ -6,7 +6,7 @@ namespace Quorel.Features.Outing;
 /// <summary>Puts the map and the panel beside it together, and opens a new spot.</summary>
 public sealed class OutingMapMain
 {
-    const string Tag = AppSceneOutingMap.TagName;
+    static Tag Tag => AppSceneOutingMap.TagName;
 
     readonly OutingMapEventData m_data;
     readonly OutingMapControl3D m_map;

@@ -23,7 +23,7 @@ public static class OutingMapResourceManager
         .. Enum.GetValues<Sys.OutingSpot>().Select(spot => Path_OutingSpot_OutingSpot(map_id, spot)),
     ];
 
-    public static void DownloadResource(OutingMapEventData data, string tagName)
+    public static void DownloadResource(OutingMapEventData data, Tag tagName)
     {
         AppBgmManager.Instance?.MusicDownload();
         SysDownload.CreateGetEventRewardList(data.EventId, tagName);

@@ -28,7 +28,7 @@ public sealed class UIDialogLessonPartnerMain : Component
     [Authored] Label[] m_name = [];
     [Authored] Sprite[] m_charaIconClass = [];
 
-    public void Refresh(int programId, int lessonId, string tagName)
+    public void Refresh(int programId, int lessonId, Tag tagName)
     {
         if (SysMaster.GetProgramLessonSpotObject(programId, lessonId) is not { } spot)
         {

@@ -6,7 +6,7 @@ public sealed class AppScenePresent()
     : PageScene<AppScenePresent, PresentMain>(PresentMain.Path, Place, ScreenType.Mypage_Top, TagName, Texts.Present,
         Texts.D_Music, Texts.Event, Texts.D_Event)
 {
-    public const string TagName = "Present";
+    public static readonly Tag TagName = new("Present");
     const string Place = "lost-property";
 
     readonly PresentData m_data = new();

@@ -5,7 +5,7 @@ namespace Quorel.Features.Present;
 /// <summary>What came, what found no room and why, and what had expired.</summary>
 public static class PresentDialogManager
 {
-    const string Tag = AppScenePresent.TagName;
+    static Tag Tag => AppScenePresent.TagName;
 
     public static ItemEventInfoObject[] Rewards(BoxItemListObject[] list) =>
         [.. list.Select(static one => new ItemEventInfoObject

@@ -7,8 +7,9 @@ namespace Quorel.Features.Scout;
 public sealed class AppSceneScout()
     : AppScene<AppSceneScout>(TagName, Texts.Scout, Texts.D_Scout, Texts.D_ScoutText, Texts.Tutorial)
 {
-    public const string TagName = "Scout", MainPath = "Prefab/UI/Scout/Scout",
-        PathBannerBlank = "Img/Banner01/Banner01_00_000.png", ScoutKey = "scout_id";
+    public static readonly Tag TagName = new("Scout");
+    public const string MainPath = "Prefab/UI/Scout/Scout", PathBannerBlank = "Img/Banner01/Banner01_00_000.png",
+        ScoutKey = "scout_id";
 
     const string Harbour = "last-ferry";
 

@@ -7,7 +7,7 @@ public sealed class DialogContMConfirmScout : Component
     [Authored] Picture m_icon = null!;
     [Authored] SceneObject m_arrow = null!;
 
-    public void Show(string text, ScoutPrice price, string caution, string tagName)
+    public void Show(string text, ScoutPrice price, string caution, Tag tagName)
     {
         (m_text.Text, m_name.Text, m_num.Text, m_after.Text) = (text, price.Name, $"{price.Owned:#,0}",
             $"{price.After:#,0}");

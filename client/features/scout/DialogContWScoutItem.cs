@@ -22,7 +22,7 @@ public sealed class DialogContWScoutItem : Component
 
     void cardSetCommon(MScoutObject scout, int id, bool taken)
     {
-        const string tag = AppSceneScout.TagName;
+        var tag = AppSceneScout.TagName;
         var card = SysMaster.GetCardObject(id)!;
         m_name.Text = SysString.GetCardNameFull_oneLine(id);
         m_name.Shrink();

@@ -11,8 +11,7 @@ public sealed class ScoutItemButton : CommonButton
     /// <param name="info">Null keeps the template's words.</param>
     /// <param name="price">Null when it stands elsewhere.</param>
     /// <param name="sure">A card of this rarity comes with the draw for certain.</param>
-    public void SetButton(string? info, ScoutPrice? price, string tagName = AppSceneScout.TagName,
-        Sys.Rarity? sure = null)
+    public void SetButton(string? info, ScoutPrice? price, Tag? tagName = null, Sys.Rarity? sure = null)
     {
         string? own = Sys.GetFixedString(m_info);
         m_info.Text = info ?? own ?? "";
@@ -20,7 +19,8 @@ public sealed class ScoutItemButton : CommonButton
         m_icon.Object.Active = price is { Cost: > 0 };
         if (price is { } cost)
         {
-            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(cost.Item), tagName);
+            m_icon.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(cost.Item),
+                tagName ?? AppSceneScout.TagName);
             m_num.Text = cost.Cost > 0 ? $"{cost.Cost:#,0}" : Sc_NoCost.Text();
         }
         if (m_rarity != null)

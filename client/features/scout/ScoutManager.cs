@@ -26,7 +26,7 @@ public static class ScoutManager
 
     /// <summary>Opens the question. Who hasn't enough pearls is led to where there are more.</summary>
     /// <param name="bought">When the player comes back from there.</param>
-    public static void Confirm(MScoutObject scout, Consume way, int card, string tagName, Action draw, Action bought)
+    public static void Confirm(MScoutObject scout, Consume way, int card, Tag tagName, Action draw, Action bought)
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
@@ -78,7 +78,7 @@ public static class ScoutManager
     }
 
     /// <summary>Draws, shows what else has come, and hands the cards on.</summary>
-    public static void Play(MScoutObject scout, Consume way, string tagName, Action<ItemEventInfoRootObject> drawn) =>
+    public static void Play(MScoutObject scout, Consume way, Tag tagName, Action<ItemEventInfoRootObject> drawn) =>
         SysRequestScout.Play(scout.scout_id, (int)way, Heard(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters are told about with the cards.
@@ -104,7 +104,7 @@ public static class ScoutManager
             [new(SysString.Close), new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
     }
 
-    static Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, string tagName,
+    static Action<enStatusCode> Heard<TBody>(Api.Call<Api.Root<TBody>> call, MScoutObject scout, Tag tagName,
         Action<TBody> next) where TBody : class, IMessage, new() => status =>
         {
             (string? title, string? text) = status switch

@@ -6,7 +6,7 @@ public sealed class AppSceneShop()
     : PageScene<AppSceneShop, ShopMain>(ShopMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Shop, Texts.D_Scout,
         Texts.D_VoiceText)
 {
-    public const string TagName = "Shop";
+    public static readonly Tag TagName = new("Shop");
     const string Place = "kiosk";
 
     public override IEnumerator DownloadResource()

@@ -3,7 +3,7 @@ namespace Quorel.Features.Shop;
 /// <summary>What the shop's signs open.</summary>
 public static class ShopDialogManager
 {
-    const string Tag = AppSceneShop.TagName;
+    static Tag Tag => AppSceneShop.TagName;
 
     public static void InConfirmJewel() => UIDialogManager.CreateConfirmJewel(App.UI.Front, Tag, null).InOnce();
 
@@ -43,7 +43,7 @@ public static class ShopDialogManager
         UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title12.Text(), Sp_Dialog_Text14.Text(), Tag);
 
     /// <summary>Asks whether the player would like to buy what is missing.</summary>
-    public static void InLackJewel(string tagName) =>
+    public static void InLackJewel(Tag tagName) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(),
             Notice.Di_Dialog_Recov_Text08.Text(), new(SysString.No),
             new(SysString.Yes, static () => HeaderDialogs.Jewel()), tagName, App.UI.Fore);

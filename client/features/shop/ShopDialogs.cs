@@ -9,21 +9,21 @@ public static class ShopDialogs
     extension(UIDialogManager)
     {
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, string tagName) =>
+        public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, Tag tagName) =>
             Refill<UIDialogRecoverLP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Lp), "DialogContL_Scroll_V",
                 finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, string tagName) =>
+        public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, Tag tagName) =>
             Refill<UIDialogRecoverSP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Sp), "DialogContL_Scroll_RecoverSp",
                 finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, string tagName) =>
+        public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, Tag tagName) =>
             Refill<UIDialogGetEXP>(Notice.Di_Dialog_Exp_Title01.Text(), "DialogContL_Scroll_V", finishDel, ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, string tagName) =>
+        public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, Tag tagName) =>
             create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_Exp_Title02.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi, [new(SysString.Close, () =>
                 {
@@ -33,14 +33,14 @@ public static class ShopDialogs
                 })], ui, tagName);
 
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, string tagName) =>
+        public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, Tag tagName) =>
             create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
                 UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult", UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)],
                 ui, tagName);
 
         /// <summary>Pearls for money.</summary>
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, string tagName)
+        public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, Tag tagName)
         {
             var dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, Common.BuyDiamond.Text(),
                 UIDialogBuy.Path, UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
@@ -49,7 +49,7 @@ public static class ShopDialogs
         }
 
         /// <param name="finishDel">Whenever it has closed.</param>
-        public static UIDialogConfirmJewel CreateConfirmJewel(App.UI ui, string tagName, Action? finishDel)
+        public static UIDialogConfirmJewel CreateConfirmJewel(App.UI ui, Tag tagName, Action? finishDel)
         {
             var dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info,
                 Notice.Di_Dialog_ShopTitle01.Text(), UIDialogConfirmJewelMain.Path, UIDialog.Button.S_Mi,
@@ -59,7 +59,7 @@ public static class ShopDialogs
         }
 
         /// <summary>A new rank over the whole screen; it waits for its <see cref="UIDialogRankUp.In"/>.</summary>
-        public static UIDialogRankUp CreateRankUp(string tagName)
+        public static UIDialogRankUp CreateRankUp(Tag tagName)
         {
             var thing = AppUIManager.CreateInstance("Prefab/UI/RankUp/RankUp", App.UI.Footer, tagName);
             thing.Name = nameof(UIDialogRankUp);
@@ -69,7 +69,7 @@ public static class ShopDialogs
         }
     }
 
-    static T Refill<T>(string? title, string content, Action? closed, App.UI ui, string tagName)
+    static T Refill<T>(string? title, string content, Action? closed, App.UI ui, Tag tagName)
         where T : UIDialogRecoverBase, new()
     {
         var dialog = create<T>(UIDialog.Window.Large, UIDialog.Icon.None, title, UI_DIALOG_PREFAB_PATH + content,

@@ -10,7 +10,7 @@ public sealed class UIDialogBuy : UIDialog
     List<MProductObject> m_offers = [];
     UIDialogBuyMain Main => ui!.First<UIDialogBuyMain>()!;
 
-    public void Additional(string tagName)
+    public void Additional(Tag tagName)
     {
         Main.m_settlement.SetDelegate(_ => Page(AppWebViewManager.webViewType.Settlement));
         Main.m_specified.SetDelegate(_ => Page(AppWebViewManager.webViewType.Specified));
@@ -85,7 +85,7 @@ public sealed class UIDialogBuyItemMain : UIScrollViewItem
     [Authored] SceneObject m_badge = null!, m_first = null!;
     [Authored] CommonButton m_button = null!;
 
-    public void Init(MProductObject product, string tagName)
+    public void Init(MProductObject product, Tag tagName)
     {
         m_imgItem.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(product.icon_file_name ?? ""), tagName);
         m_labelName.Text = SysString.GetCommon(product.product_name_id) ?? "";

@@ -6,7 +6,7 @@ public sealed class UIDialogGetEXP : UIDialogRecoverBase
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.EXP;
     protected override List<Way> Ways => [.. Things(SysUser.GetEXPItemList())];
 
-    public override void Additional(Action? finishDel, string tagName)
+    public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
         AppUIManager.CreateInstance(PathRank, ui!, tagName);

@@ -53,13 +53,13 @@ public sealed class UIDialogRankUp : Component
     const float Away = 900;
     const int Troupes = 4;
 
-    string m_tagName = "";
+    Tag m_tagName;
     bool m_tapped, m_invited;
 
     /// <summary>How far seal and list have moved to the side. In upright windows the cards come below them.</summary>
     float m_aside;
 
-    public void Init(string tagName)
+    public void Init(Tag tagName)
     {
         m_tagName = tagName;
         AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false,

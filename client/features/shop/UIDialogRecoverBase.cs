@@ -26,7 +26,7 @@ public abstract class UIDialogRecoverBase : UIDialog
             .ThenBy(static item => item.consume_date, StringComparer.Ordinal)
             .Select(static item => new Way(item.item_id, 1));
 
-    public virtual void Additional(Action? finishDel, string tagName)
+    public virtual void Additional(Action? finishDel, Tag tagName)
     {
         m_finishDel = finishDel;
         m_manager = UIDialogRecoverManager.Of(tagName);

@@ -30,7 +30,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
 
     static string Gain(int points) => Notice.Diamond_Text02.Text(SysString.Sp, points);
 
-    void Show(string picture, int have, string? name, string? info, string? limit, string tagName)
+    void Show(string picture, int have, string? name, string? info, string? limit, Tag tagName)
     {
         m_img.Texture = AppResourceManager.Load<Texture>(picture, tagName);
         (m_labelNum.Text, m_labelName.Text, m_labelInfo.Text) = (SysString.Times(have), name ?? "", info ?? "");

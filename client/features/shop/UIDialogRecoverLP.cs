@@ -13,7 +13,7 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     /// <summary>What the player wants to spend; 0 when nothing is planned.</summary>
     public int Need { get; set; }
 
-    public override void Additional(Action? finishDel, string tagName)
+    public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
         m_gauge = AppUIManager.CreateInstance<RecoverGauge>(PathGauge, ui!, tagName);

@@ -12,7 +12,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     long m_event_point_before;
 
     /// <summary>The owner of all dialogs that it makes.</summary>
-    public string TagName { get; set; } = AppTag.Dynamic;
+    public Tag TagName { get; set; } = AppTag.Dynamic;
 
     /// <summary>The open list from which the player chose.</summary>
     public UIDialogRecoverBase? BaseDialog { get; set; }
@@ -28,7 +28,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     public Action? OnRefreshCallBack { get; set; }
 
     /// <summary>The manager of the present screen, made when there is none.</summary>
-    public static UIDialogRecoverManager Of(string tagName)
+    public static UIDialogRecoverManager Of(Tag tagName)
     {
         var manager = Instance ?? AppSceneManager.CurrentObject!.Add<UIDialogRecoverManager>();
         manager.TagName = tagName;

@@ -19,7 +19,7 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     /// <summary>Points that still fit; from full stamina one begins anew.</summary>
     static int Room(int sp) => sp < AppUser.SpMax ? AppUser.SpMax - sp : AppUser.SpMax;
 
-    public override void Additional(Action? finishDel, string tagName)
+    public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
         m_tabGroup = ui!.First<CommonTab>()!;

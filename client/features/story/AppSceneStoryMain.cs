@@ -7,7 +7,8 @@ namespace Quorel.Features.Story;
 [ScreenOf(AppSceneType.SceneType.StoryMain)]
 public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, Texts.StoryMain)
 {
-    public const string TagName = "StoryMain", ToLesson = "lesson";
+    public static readonly Tag TagName = new("StoryMain");
+    public const string ToLesson = "lesson";
     /// <summary>What all episodes share.</summary>
     public const string Path_MasterAsser = "DataAsset/Story/Master_Basic.asset";
     const string Path_Story = "DataAsset/Story/", Folder = "Prefab/UI/StoryMain/StoryMain";

@@ -2,7 +2,7 @@ namespace Quorel.Features.Story;
 
 /// <summary>Stands between two episodes for a moment, so that the next one begins on an empty stage.</summary>
 [ScreenOf(AppSceneType.SceneType.StoryMainLoad)]
-public sealed class AppSceneStoryMainLoad() : AppScene<AppSceneStoryMainLoad>("StoryMainLoad")
+public sealed class AppSceneStoryMainLoad() : AppScene<AppSceneStoryMainLoad>(new("StoryMainLoad"))
 {
     static readonly string[] s_keys = ["storyType", "storyId", "storyEpisodeId", "storySoundDL", "storyProgramId",
         "storyInitial", "itemEventInfo", "isAuto"];

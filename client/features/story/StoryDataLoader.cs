@@ -21,7 +21,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     public IReadOnlyDictionary<string, StorySoundData> soundDatas => m_soundDatas;
     public StoryScenarioDataList? scenarioDatas { get; private set; }
 
-    static string Tag => AppSceneStoryMain.TagName;
+    static Tag Tag => AppSceneStoryMain.TagName;
 
     /// <summary>All three lie on the device already.</summary>
     /// <returns>False when one of them is missing.</returns>

@@ -44,7 +44,7 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     /// <summary>The one that plays. Whoever asks lives in its screen.</summary>
     public static StoryEngine Current => Instance ?? throw new InvalidOperationException("No story is open");
 
-    static string Tag => AppSceneStoryMain.TagName;
+    static Tag Tag => AppSceneStoryMain.TagName;
 
     public void Init(StoryMain storyMain, StoryMonologueMain storyMonologueMain, StoryTapAreaMain storyTapAreaMain,
         StoryFilterMain storyFilterMain, Story3DMain story3DMain, StoryDataLoader dataLoader,

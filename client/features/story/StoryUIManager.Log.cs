@@ -24,7 +24,7 @@ public sealed partial class StoryUIManager
 
     public string? _voiceLabel { get; private set; }
 
-    static string Tag => AppSceneStoryMain.TagName;
+    static Tag Tag => AppSceneStoryMain.TagName;
 
     public void makeHistoryIn()
     {

@@ -4,8 +4,8 @@ namespace Quorel.Features.Title;
 [ScreenOf(AppSceneType.SceneType.Title)]
 public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString.Category_AppSceneTitle)
 {
-    public const string TagName = "Title", PrePath = "Prefab/UI/Title/Title{0:000}",
-        OpeningMovie = "movie/op_movie.mp4";
+    public static readonly Tag TagName = new("Title");
+    public const string PrePath = "Prefab/UI/Title/Title{0:000}", OpeningMovie = "movie/op_movie.mp4";
 
     /// <summary>
     /// How movie and story show the opening: 0 by itself, 1 film first, 2 the film is there and the story follows.
@@ -148,7 +148,9 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
                 (sheet, voices) = (chosen.queue_sheet_name, chosen.voice_name);
         }
         int cue = Default_cue_id;
-        if (sheet != null) App.Assert(int.TryParse(sheet, out cue), "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
+        if (sheet != null)
+            App.Assert(int.TryParse(sheet, out cue),
+                "[AppSceneTitle] queue_sheet_name に数字以外が含まれている.");
         CueSheetInfo = SysSound.GetTitleVoice(cue);
         // A comma too many names no voice.
         CueNameArray = (voices ?? Default_CueNameArray)

@@ -7,7 +7,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
 {
     public sealed class DialogCacheClear : LoadingRequestDialog
     {
-        internal static void CreateIn(LoadingRequestObject parent, string tagName, Action<DialogCacheClear> created) =>
+        internal static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<DialogCacheClear> created) =>
             Create(parent, tagName, UIDialog.Window.Small, UIDialog.Icon.None, UIDialog.Button.S_Po,
                 Op_Dialog_Title09, Op_Dialog_Text09, App.UI.Overlay,
                 static (notice, dialog) => notice.SetDialogOk(dialog, null), created);
@@ -23,9 +23,9 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
 
     DialogCacheClear? m_dialog;
     LoadingRequestObject m_parent = null!;
-    string m_tagName = "";
+    Tag m_tagName;
 
-    public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogCacheClear> created) =>
+    public static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<TitleDialogCacheClear> created) =>
         Create<TitleDialogCacheClear>(parent, tagName, UIDialog.Window.Middle, UIDialog.Icon.Caution,
             UIDialog.Button.S_Mi_Po, Op_Dialog_Title08, Op_Dialog_Text08, App.UI.Fore,
             (question, dialog) =>
@@ -53,7 +53,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
         else DialogCacheClear.CreateIn(m_parent, m_tagName, made => m_dialog = made);
     }
 
-    static void Create<T>(LoadingRequestObject parent, string tagName, UIDialog.Window window, UIDialog.Icon icon,
+    static void Create<T>(LoadingRequestObject parent, Tag tagName, UIDialog.Window window, UIDialog.Icon icon,
         UIDialog.Button button, Words title, Words text, App.UI layer, Action<T, UIDialog> wire,
         Action<T> created) where T : LoadingRequestDialog, new() =>
             TitleDialog.Build(parent,

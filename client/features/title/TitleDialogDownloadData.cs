@@ -3,7 +3,7 @@ namespace Quorel.Features.Title;
 /// <summary>Asks before all files of the game are fetched, which the next start does.</summary>
 public sealed class TitleDialogDownloadData : LoadingRequestDialog
 {
-    public static void CreateIn(LoadingRequestObject parent, string tagName, Action<TitleDialogDownloadData> created) =>
+    public static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<TitleDialogDownloadData> created) =>
         TitleDialog.Build(parent,
             () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.S_Mi_Po,
                 Notice.Di_Dialog_Dl_Title01.Text(), App.UI.Fore, tagName), static (question, dialog) =>

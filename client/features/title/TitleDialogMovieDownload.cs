@@ -6,7 +6,7 @@ public sealed class TitleDialogMovieDownload : LoadingRequestDialog
     /// <summary>What follows when the player agrees.</summary>
     public Action? NextDel { get; set; }
 
-    public static void CreateIn(LoadingRequestObject parent, string tagName,
+    public static void CreateIn(LoadingRequestObject parent, Tag tagName,
         Action<TitleDialogMovieDownload> created) =>
             TitleDialog.Build(parent,
                 () => CreateDialogSimple(UIDialog.Window.Middle, UIDialog.Icon.None, UIDialog.Button.S_Ne_Po,

@@ -3,7 +3,7 @@ namespace Quorel.Features.Title;
 /// <summary>The terms have changed. Who agrees plays on; who doesn't is asked again at the next tap.</summary>
 public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 {
-    string m_tagName = "";
+    Tag m_tagName;
 
     /// <summary>Where the settings keep which terms the player has agreed to.</summary>
     static string Agreed => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
@@ -11,7 +11,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     static string Heading =>
         (AppSaveDataManager.IsString(Agreed) ? Ti_Dialog_Title09 : Ti_Dialog_Title06).Text();
 
-    public static void CreateIn(LoadingRequestObject parent, string tagName,
+    public static void CreateIn(LoadingRequestObject parent, Tag tagName,
         Action<TitleDialogTermsConfirm>? created) =>
             TitleDialog.Build(parent,
                 () => CreateDialog(UIDialog.Window.Middle, UIDialog.Icon.Caution, UIDialog.Button.L_Ne_Po, Heading,

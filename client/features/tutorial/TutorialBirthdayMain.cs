@@ -23,7 +23,7 @@ public sealed class TutorialBirthdayMain : Component
 
     int DaysInMonth => DateTime.DaysInMonth(m_year.Value, m_month.Value);
 
-    public void Setup(UIDialogButton button, string? tagName)
+    public void Setup(UIDialogButton button, Tag? tagName)
     {
         m_button = button;
         m_year.Setup(MinYear, AppUser.Date.Year - 1, DefaultYear, tagName, enableButton);
@@ -72,7 +72,7 @@ public sealed class TutorialBirthdayMain : Component
         public int Value => Math.Clamp((int)MathF.Round(m_pressed ? m_at : m_target), m_min, Max);
         public bool Rests => !m_pressed && m_at == m_target;
 
-        public void Setup(int min, int max, int first, string? tagName, Action touched)
+        public void Setup(int min, int max, int first, Tag? tagName, Action touched)
         {
             (m_min, Max, m_at, m_target) = (min, max, first, first);
             for (int i = 0; i < MaxItemInstance; i++)

@@ -11,7 +11,7 @@ public static class TutorialDialogs
         /// <param name="finishDel">After OK, which waits until a wheel has been touched.</param>
         /// <param name="cancel">After Cancel.</param>
         public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui,
-            string? tagName, Action? cancel = null)
+            Tag? tagName, Action? cancel = null)
         {
             UIDialog dialog = null!;
             TutorialBirthdayMain wheels = null!;

@@ -10,9 +10,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 {
     public enum AnchorType { T, C, B }
 
-    public const string TagName = "TutorialMain", PathNavi = "Prefab/UI/Tutorial/Tutorial_Navi",
-        PathMask = "Prefab/UI/Tutorial/Tutorial_Mask", PathCursor = "Prefab/UI/Tutorial/Tutorial_Cursor",
-        PathSpot = "Prefab/UI/Tutorial/RenderTexUI/BaseSpot",
+    public static readonly Tag TagName = new("TutorialMain");
+    public const string PathNavi = "Prefab/UI/Tutorial/Tutorial_Navi", PathMask = "Prefab/UI/Tutorial/Tutorial_Mask",
+        PathCursor = "Prefab/UI/Tutorial/Tutorial_Cursor", PathSpot = "Prefab/UI/Tutorial/RenderTexUI/BaseSpot",
         PathUIRoot = "Prefab/UI/Tutorial/RenderTexUI/UIRoot_RenderTexUI";
 
     /// <summary>Seconds that the light stands before whoever switched it on hears of it.</summary>

@@ -30,7 +30,7 @@ public sealed class TutorialSubInfoAsset
 }
 
 /// <summary>Shows the help of one feature: the first time by itself, later when the player asks.</summary>
-public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string tagName)
+public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagName)
 {
     const string PathDialog = "Prefab/UI/Tutorial/TutorialDialog";
 
@@ -38,10 +38,10 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, string ta
     TutorialSubInfoAsset.GuideData? m_data;
     TutorialDialog? m_dialog;
 
-    public string TagName { get; set; } = tagName;
+    public Tag TagName { get; set; } = tagName;
 
     /// <summary>Help that the player hasn't seen yet, else null.</summary>
-    public static TutorialSubManager? Due(TutorialSubDef.ScreenType type, string tagName) =>
+    public static TutorialSubManager? Due(TutorialSubDef.ScreenType type, Tag tagName) =>
         SysRequestTutorial.IsSub((int)type) ? new(type, tagName) : null;
 
     public void DownloadResource()

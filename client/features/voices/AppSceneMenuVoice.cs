@@ -6,7 +6,7 @@ public sealed class AppSceneMenuVoice()
     : PageScene<AppSceneMenuVoice, MenuVoiceMain>(MenuVoiceMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Voice,
         Texts.Exchange)
 {
-    public const string TagName = "MenuVoice";
+    public static readonly Tag TagName = new("MenuVoice");
     const string Place = "lamp-store", KeyCharaId = "chara_id";
 
     int m_charaId = -1;

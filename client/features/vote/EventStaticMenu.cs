@@ -6,7 +6,7 @@ namespace Quorel.Features.Vote;
 /// </summary>
 public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPersistentUi
 {
-    public const string TagName = "EventStaticMenu";
+    public static readonly Tag TagName = new("EventStaticMenu");
     public const string PathEventVoteInfoData = "Prefab/UI/Event/Event_Vote_InfoDate",
         PathEventVoteInfoPt = "Prefab/UI/Event/Event_Vote_InfoPt";
 
@@ -25,7 +25,7 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
         var menu = Instance.Live();
         if (menu == null)
         {
-            menu = new SceneObject(TagName).Add<EventStaticMenu>();
+            menu = new SceneObject(nameof(EventStaticMenu)).Add<EventStaticMenu>();
             menu.m_infoDate = AppUIManager.CreateInstance<EventVoteInfoDateManager>(PathEventVoteInfoData,
                 App.UI.Footer, TagName);
             menu.m_infoPt = AppUIManager.CreateInstance<EventVoteInfoPtManager>(PathEventVoteInfoPt, App.UI.Footer,

@@ -5,7 +5,7 @@ namespace Quorel.Features.Work;
 public sealed partial class AppSceneArbeit()
     : AppScene<AppSceneArbeit>(TagName, Texts.Dialog, Texts.ArbeitMain, Texts.D_ArbeitSpot, Texts.D_Item)
 {
-    public const string TagName = "Arbeit";
+    public static readonly Tag TagName = new("Arbeit");
 
     /// <param name="cardNums">Who works, the left one first.</param>
     public sealed record SceneData(int areaId, long[] cardNums);

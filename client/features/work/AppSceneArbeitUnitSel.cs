@@ -7,7 +7,7 @@ public sealed class AppSceneArbeitUnitSel()
         Texts.ArbeitMain, Texts.D_ArbeitSpot, Texts.D_Item,
         Texts.D_ItemText, Texts.Event)
 {
-    public const string TagName = "ArbeitUnitSel";
+    public static readonly Tag TagName = new("ArbeitUnitSel");
 
     public ArbeitUnitSelMain Main { get; private set; } = null!;
     public ArbeitUnitSelTutorialSub TutorialSub { get; } = new(TagName);

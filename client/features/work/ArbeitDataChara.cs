@@ -4,7 +4,7 @@ namespace Quorel.Features.Work;
 public sealed partial class ArbeitDataChara
 {
     readonly int m_areaId;
-    readonly string m_tagName;
+    readonly Tag m_tagName;
 
     public int[] CardIds { get; }
     public int[] CharaIds { get; }
@@ -12,7 +12,7 @@ public sealed partial class ArbeitDataChara
     /// <summary>What they have to say to each other.</summary>
     public TalkData Talk { get; }
 
-    public ArbeitDataChara(long[] cardNums, int areaId, string tagName)
+    public ArbeitDataChara(long[] cardNums, int areaId, Tag tagName)
     {
         (m_areaId, m_tagName) = (areaId, tagName);
         CardIds = [.. cardNums.Select(static number => SysUser.GetCardObject(number)?.card_id ?? 0)];

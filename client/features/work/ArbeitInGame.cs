@@ -29,7 +29,7 @@ public sealed class ArbeitInGame
 
     static ArbeitSoundManager Sound => ArbeitSoundManager.Instance!;
 
-    public ArbeitInGame(int areaId, ArbeitMain main, SceneObject reelItemLink, string tagName)
+    public ArbeitInGame(int areaId, ArbeitMain main, SceneObject reelItemLink, Tag tagName)
     {
         (m_main, m_data) = (main, new(areaId, reelItemLink, tagName));
         Time = new(m_data);

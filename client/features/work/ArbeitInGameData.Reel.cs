@@ -8,7 +8,7 @@ public sealed partial class ArbeitInGameData
     /// <summary>
     /// The stage in the book, and what is played on it. Both are built for each shift and go with it.
     /// </summary>
-    public sealed class InGameDataReel(SceneObject parentItem, string tagName)
+    public sealed class InGameDataReel(SceneObject parentItem, Tag tagName)
     {
         SceneObject? m_stage;
         List<SceneObject> m_things = [];

@@ -1,10 +1,10 @@
 namespace Quorel.Features.Work;
 
 /// <summary>What the half minute is made of: how long it is, what flies, and what is played behind it.</summary>
-public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelItem, string tagName)
+public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelItem, Tag tagName)
 {
     /// <summary>The length of a shift.</summary>
-    public sealed class InGameDataMaster(string tagName)
+    public sealed class InGameDataMaster(Tag tagName)
     {
         const float Usual = 30;
 

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Work;
 
 /// <summary>Things that come and go by the dozen. Whatever is off is taken again before another one is made.</summary>
-public abstract class ArbeitInGameItemBase(SceneObject parent, string holder, string tagName)
+public abstract class ArbeitInGameItemBase(SceneObject parent, string holder, Tag tagName)
 {
     readonly SceneObject m_cache = new(holder, parent);
     readonly Dictionary<string, List<SceneObject>> m_poolObjects = [];

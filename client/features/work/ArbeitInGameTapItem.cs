@@ -1,7 +1,7 @@
 namespace Quorel.Features.Work;
 
 /// <summary>All targets of a shift, and what bursts when they are hit.</summary>
-public sealed class ArbeitInGameTapItem(SceneObject parent, string tagName)
+public sealed class ArbeitInGameTapItem(SceneObject parent, Tag tagName)
     : ArbeitInGameItemBase(parent, "tapCache", tagName)
 {
     readonly List<ArbeitTouchScript> m_poolScripts = [];

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Work;
 
 /// <summary>What bursts when a target is hit.</summary>
-public sealed class ArbeitInGameTapItemEffect(SceneObject parent, string tagName)
+public sealed class ArbeitInGameTapItemEffect(SceneObject parent, Tag tagName)
     : ArbeitInGameItemBase(parent, "tapCacheEffect", tagName)
 {
     const float Unseen = -3000;

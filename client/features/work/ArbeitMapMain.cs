@@ -41,7 +41,7 @@ public sealed partial class ArbeitMapMain : Component
     public bool IsFlick() => m_flick.IsMove;
 
     /// <summary>One piece with each frame.</summary>
-    public IEnumerator CreateAreaMap(int areaId, int spotCount, string tagName)
+    public IEnumerator CreateAreaMap(int areaId, int spotCount, Tag tagName)
     {
         m_areaList = new ArbeitMapAreaMain[spotCount];
         for (int i = 0; i < spotCount; i++)

@@ -10,7 +10,7 @@ public sealed class ArbeitMapMainAudience : Component
     [Authored, Plays("Audience_In", "Audience_Out", "Audience_On", "Audience_Off")] Animator m_anim = null!;
     [Authored] SceneObject m_rowA = null!;
 
-    public static ArbeitMapMainAudience Create(string path, SceneObject link, string tagName) =>
+    public static ArbeitMapMainAudience Create(string path, SceneObject link, Tag tagName) =>
         AppUIManager.CreateInstance<ArbeitMapMainAudience>(path, link, tagName);
 
     public void In()

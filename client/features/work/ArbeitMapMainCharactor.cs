@@ -20,7 +20,7 @@ public sealed class ArbeitMapMainCharactor : Component
     public ArbeitMapMainCharactorMotion[] Figures { get; private set; } = [];
     public bool JumpState => Figures[0].Type == ArbeitMapMainCharactorMotion.MotionType.Jump;
 
-    public IEnumerator Setting(ArbeitDataChara pair, string tagName)
+    public IEnumerator Setting(ArbeitDataChara pair, Tag tagName)
     {
         var figures = new ArbeitMapMainCharactorMotion[pair.CardIds.Length];
         for (int i = 0; i < figures.Length; i++)

@@ -20,8 +20,9 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
 
     sealed class Cues : ReelCueSoundBase;
 
-    const string Tag = AppSceneArbeit.TagName, Tables = "DataAsset/Performance/ReelFiles/",
-        Icons = Tables + "EmoIcon/EmoIcon_001.asset", Balloons = Tables + "MessageInfo/MessageInfo_001.asset";
+    static Tag Tag => AppSceneArbeit.TagName;
+    const string Tables = "DataAsset/Performance/ReelFiles/", Icons = Tables + "EmoIcon/EmoIcon_001.asset",
+        Balloons = Tables + "MessageInfo/MessageInfo_001.asset";
 
     /// <summary>Where the stage holds its figures.</summary>
     const string View = "ctrlScaleObj";

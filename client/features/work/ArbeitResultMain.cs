@@ -41,7 +41,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     public void SetBonusCoin(string text) => m_bonusCoin.Text = text;
     public void SetBonusItem(string text) => m_bonusItem.Text = text;
 
-    public void SetGetItem(ItemEventInfoObject[] itemList, string tagName)
+    public void SetGetItem(ItemEventInfoObject[] itemList, Tag tagName)
     {
         m_getItemKindCount = Math.Min(itemList.Length, m_getItem.Length);
         m_finds.Active = m_getItemKindCount > 0;

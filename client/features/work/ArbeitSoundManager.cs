@@ -9,7 +9,7 @@ public sealed partial class ArbeitSoundManager : SingletonComponent<ArbeitSoundM
 
     IEnumerable<SysSound.CueSheetInfo> Sheets => [.. SEData.Sheets, .. BGMData.Sheets, .. Voice.Sheets];
 
-    public void Download(int[] charaIds, string tagName)
+    public void Download(int[] charaIds, Tag tagName)
     {
         Voice = new(charaIds);
         foreach (var sheet in Sheets) SysDownload.Download(sheet, tagName);

@@ -27,7 +27,7 @@ public sealed class ArbeitUnitSelData
     /// <summary>What is told of today's extra coins and finds.</summary>
     public IReadOnlyList<string> CampaignList { get; }
 
-    public ArbeitUnitSelData(string tagName)
+    public ArbeitUnitSelData(Tag tagName)
     {
         m_relationList = AppResourceManager.Load<ArbeitTalkMasterDataAsset>(AppSceneArbeit.Path.AssetTalkMaster,
             tagName) ?? new();

@@ -3,7 +3,7 @@ namespace Quorel.Features.Work;
 /// <summary>Brings and holds what the page of pairs is about.</summary>
 public sealed class ArbeitUnitSelDataManager : SingletonComponent<ArbeitUnitSelDataManager>
 {
-    const string Tag = AppSceneArbeitUnitSel.TagName;
+    static Tag Tag => AppSceneArbeitUnitSel.TagName;
 
     public ArbeitUnitSelData Data { get; private set; } = null!;
 

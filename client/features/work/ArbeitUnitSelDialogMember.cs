@@ -1,7 +1,7 @@
 namespace Quorel.Features.Work;
 
 /// <summary>Picks who stands in a slot.</summary>
-public sealed class ArbeitUnitSelDialogMember(string tagName)
+public sealed class ArbeitUnitSelDialogMember(Tag tagName)
 {
     UIDialogSelectActorArbeit? m_dialog;
 

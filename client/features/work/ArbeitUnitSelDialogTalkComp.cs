@@ -3,7 +3,7 @@ using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
 namespace Quorel.Features.Work;
 
 /// <summary>Tells which pairs have talked where, and lets the player choose whose talks those are.</summary>
-public sealed class ArbeitUnitSelDialogTalkComp(string tagName)
+public sealed class ArbeitUnitSelDialogTalkComp(Tag tagName)
 {
     /// <summary>Stands for whoever was shown last.</summary>
     public const int NonChangeCharaId = -1;

@@ -3,7 +3,7 @@ using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 namespace Quorel.Features.Work;
 
 /// <summary>The page's help, which everybody gets once.</summary>
-public sealed class ArbeitUnitSelTutorialSub(string tagName)
+public sealed class ArbeitUnitSelTutorialSub(Tag tagName)
 {
     readonly TutorialSubManager m_tutorial = new(Guide.Arbeit, tagName);
 

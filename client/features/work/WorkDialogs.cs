@@ -11,7 +11,7 @@ public static class WorkDialogs
         /// <param name="selectCardDel">Told the card's number.</param>
         /// <param name="animeFinishDel">Whenever it has closed.</param>
         public static UIDialogSelectActorArbeit CreateSelectActorArbeit(Action<long>? selectCardDel,
-            Action? animeFinishDel, App.UI ui, string tagName)
+            Action? animeFinishDel, App.UI ui, Tag tagName)
         {
             var dialog = create<UIDialogSelectActorArbeit>(UIDialog.Window.Wide, UIDialog.Icon.Info,
                 Notice.Di_Dialog_Cont_Title01.Text(), UI_DIALOG_PREFAB_PATH + "DialogContW_Scroll_Icon",
@@ -21,7 +21,7 @@ public static class WorkDialogs
         }
 
         /// <summary>What somebody may find at a place.</summary>
-        public static void ShowItemInfo(ItemEventInfoObject thing, string tagName)
+        public static void ShowItemInfo(ItemEventInfoObject thing, Tag tagName)
         {
             var info = UIDialogManager.Content<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo",
                 tagName);

@@ -16,7 +16,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     public sealed record CueSheetInfo(string cueName = "", AppCueSheet? cueSheet = null);
 
-    public const string TagName = "JukeBoxManager";
+    public static readonly Tag TagName = new("JukeBoxManager");
     public const float fadeOutTime = 0.5f;
 
     readonly List<int> jukeboxPlayList = [];

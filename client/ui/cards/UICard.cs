@@ -50,7 +50,7 @@ public sealed class UICard : Component
     /// <param name="cardNumber">Null or <see cref="NoNumber"/> for an empty place.</param>
     /// <param name="unitType">Shows count with events' favours, lessons with closeness.</param>
     /// <param name="isSeasonEff_">The favour appears before the player's eyes.</param>
-    public void Init(long? cardNumber, string tagName, UnitType unitType, bool isSeasonEff_)
+    public void Init(long? cardNumber, Tag tagName, UnitType unitType, bool isSeasonEff_)
     {
         DisableAll();
         var card = SysUser.GetCardObject(cardNumber ?? NoNumber);
@@ -73,7 +73,7 @@ public sealed class UICard : Component
     }
 
     /// <summary>Shows a card that the player has, or will have.</summary>
-    public void Init(UCardObject? own, string tagName)
+    public void Init(UCardObject? own, Tag tagName)
     {
         DisableAll();
         if (own != null) SetOption(own, UnitType.None, false);
@@ -103,7 +103,7 @@ public sealed class UICard : Component
         EnableLevel(true);
     }
 
-    public void SetTexture(int cardID, bool isLoadAsync, string tagName)
+    public void SetTexture(int cardID, bool isLoadAsync, Tag tagName)
     {
         StopSetTexture();
         string path = m_path = SysPath.GetCard05(cardID);

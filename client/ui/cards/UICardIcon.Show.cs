@@ -4,7 +4,7 @@ namespace Quorel.Ui.Cards;
 public sealed partial class UICardIcon
 {
     /// <summary>Shows a card with its troupe, attribute and bloom. An id below 1 shows an empty place.</summary>
-    public void Show(int cardID, string tagName, bool isLoadAsync = true)
+    public void Show(int cardID, Tag tagName, bool isLoadAsync = true)
     {
         DisableAll();
         SetTexture(cardID, isLoadAsync, tagName);
@@ -20,7 +20,7 @@ public sealed partial class UICardIcon
     /// <summary>
     /// As <see cref="Show(int, string, bool)"/>, with the level of the player's card. Null shows an empty place.
     /// </summary>
-    public void Show(UCardObject? card, string tagName, bool isLoadAsync = true)
+    public void Show(UCardObject? card, Tag tagName, bool isLoadAsync = true)
     {
         Show(card?.card_id ?? NoNumber, tagName, isLoadAsync);
         if (card != null) ShowLevel(card.card_level, SysMaster.GetCardMaxLevel(card.card_id));

@@ -40,7 +40,8 @@ public sealed partial class UICardIcon : AutoHierarchy
     [Authored] CommonLabelObject m_note = null!;
 
     AppResourceManager.Request? m_request;
-    string? m_tagName, m_currentAnimeName;
+    Tag? m_tagName;
+    string? m_currentAnimeName;
     bool m_isIndicator;
     Action<Texture?>? m_arrived;
 
@@ -51,11 +52,11 @@ public sealed partial class UICardIcon : AutoHierarchy
     /// <summary>The card of a grid that the icon shows now; the grid's own.</summary>
     public CardIconManager.VirtualData? VirtualData { get; set; }
 
-    public void SetTexture(int cardID, bool isLoadAsync, string tagName) =>
+    public void SetTexture(int cardID, bool isLoadAsync, Tag tagName) =>
         SetTexture(SysPath.GetCardIcon(cardID), isLoadAsync, tagName);
 
     /// <param name="isLoadAsync">Loads when its turn comes, with a sign that it is on its way.</param>
-    public void SetTexture(string path, bool isLoadAsync, string tagName)
+    public void SetTexture(string path, bool isLoadAsync, Tag tagName)
     {
         m_tagName = tagName;
         // A picture that was asked for earlier would come later than this one.

@@ -20,7 +20,7 @@ public sealed class AppPreGBg
     /// <summary>
     /// Fetches what the program needs, a step with each frame. An event without pictures of its own gets no background.
     /// </summary>
-    public IEnumerator DownloadPreBg(int program_id, string tagName)
+    public IEnumerator DownloadPreBg(int program_id, Tag tagName)
     {
         yield return AppResourceManager.Download(SysPath.Bg.Prefab.PrepBgPath, tagName);
         var list = AppResourceManager.Download(PATH_ASSET, tagName);
@@ -33,7 +33,7 @@ public sealed class AppPreGBg
             if (!string.IsNullOrWhiteSpace(path)) yield return AppResourceManager.Download(path, tagName);
     }
 
-    public void CreateInstancePrepBg(BgType bgType, string tagName) => Create(bgType switch
+    public void CreateInstancePrepBg(BgType bgType, Tag tagName) => Create(bgType switch
     {
         BgType.Performance => m_pathSet?.PathPerformance,
         BgType.Digest => m_pathSet?.PathDigest,
@@ -42,7 +42,7 @@ public sealed class AppPreGBg
     }, tagName);
 
     /// <param name="spot_id">1 to 4.</param>
-    public void CreateInstanceOutingPrepBg(int spot_id, string tagName) => Create(spot_id switch
+    public void CreateInstanceOutingPrepBg(int spot_id, Tag tagName) => Create(spot_id switch
     {
         1 => m_pathSet?.PathOutingSpot01,
         2 => m_pathSet?.PathOutingSpot02,
@@ -52,7 +52,7 @@ public sealed class AppPreGBg
     }, tagName);
 
     /// <summary>Without a path the template keeps its own picture.</summary>
-    void Create(string? path, string tagName)
+    void Create(string? path, Tag tagName)
     {
         if (m_pathSet == null) return;
         var background = AppUIManager.CreateInstancePanel(SysPath.Bg.Prefab.PrepBgPath, tagName);

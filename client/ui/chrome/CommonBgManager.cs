@@ -25,7 +25,7 @@ public sealed partial class CommonBgManager : Component
     static string PictureOf(int team) => $"Img/MypageBg/MypageBg_0{team}.png";
     public static string PetitOf(int resource_no) => $"Img/PetitBg/PetitBg_0{resource_no}.png";
 
-    public static void Download(string tagName)
+    public static void Download(Tag tagName)
     {
         foreach (string path in (string[])[PathHome, PathSimple, PathDrapes, PathEvent, PathVote, PathPetit])
             AppResourceManager.Download(path, tagName);
@@ -147,7 +147,9 @@ public sealed partial class CommonBgManager : Component
             : row?.program_id;
         if (row != null && program == null)
         {
-            App.Assert("イベントシーンへ遷移しましたが、イベントに対するprogram_idがnullのため、イベント背景を決定できません.");
+            App.Assert(
+                "イベントシーンへ遷移しましたが、イベントに対するprogram_idが"
+                    + "nullのため、イベント背景を決定できません.");
             return;
         }
         m_event.Active = true;

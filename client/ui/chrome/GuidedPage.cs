@@ -21,7 +21,7 @@ public abstract class GuidedPage : ScreenPage
     protected virtual int? Cue => null;
 
     /// <param name="place">The scene behind the page; empty for the drapes.</param>
-    public static void Download(string path, string place, string tagName)
+    public static void Download(string path, string place, Tag tagName)
     {
         SysDownload.Several(tagName, path, LessonMainDataAsset.AssetPath, SysPath.GetCard20(Hester, 1));
         SysDownload.Download(SysSound.GetNaviVoice(), tagName);

@@ -3,7 +3,7 @@ namespace Quorel.Ui.Chrome;
 /// <summary>A screen that is one page, which comes in when the old screen has gone.</summary>
 /// <param name="place">The scene behind it; empty for the drapes.</param>
 /// <param name="top">Where the lit button of the footer leads.</param>
-public abstract class PageScene<TScene, TPage>(string path, string place, ScreenType top, string tag,
+public abstract class PageScene<TScene, TPage>(string path, string place, ScreenType top, Tag tag,
     params Texts[] texts) : AppScene<TScene>(tag, texts)
     where TScene : PageScene<TScene, TPage> where TPage : ScreenPage
 {

@@ -5,10 +5,10 @@ public sealed class PrepBg : Component
 {
     [Authored] SpriteTexture preBg = null!;
 
-    public void SetBg(string path, string tagName) => preBg.Texture = AppResourceManager.Load<Texture>(path, tagName);
+    public void SetBg(string path, Tag tagName) => preBg.Texture = AppResourceManager.Load<Texture>(path, tagName);
 
     /// <summary>The usual picture for this kind of program.</summary>
-    public void SetBg(int programId, string tagName) =>
+    public void SetBg(int programId, Tag tagName) =>
         SetBg((Sys.ProgramType?)SysMaster.GetProgramObject(programId)?.program_type switch
         {
             Sys.ProgramType.Event => SysPath.Bg.Img.EventBgPath,

@@ -39,7 +39,7 @@ public sealed class Scenery : Component
 
     public static string PathOf(string name, string layer) => $"Img/Scene/{name}_{layer}.png";
 
-    public static void Download(string name, string tagName)
+    public static void Download(string name, Tag tagName)
     {
         foreach (string layer in s_layers) AppResourceManager.Download(PathOf(name, layer), tagName);
     }
@@ -47,7 +47,7 @@ public sealed class Scenery : Component
     /// <summary>
     /// Reads its pictures on another thread, so that the frame in which it is shown doesn't take long.
     /// </summary>
-    public static Task Read(string name, string tagName)
+    public static Task Read(string name, Tag tagName)
     {
         var pictures = Array.ConvertAll(s_layers,
             layer => AppResourceManager.Load<Texture>(PathOf(name, layer), tagName));
@@ -58,13 +58,13 @@ public sealed class Scenery : Component
     }
 
     /// <summary>Stands behind a screen in place of what the frame shows there.</summary>
-    public static void Put(string name, string tagName)
+    public static void Put(string name, Tag tagName)
     {
         StaticMenu.Instance?.BgOff();
         AppUIManager.CreateInstance<Scenery>(CommonBgManager.PathHome, App.UI.Back, tagName).Show(name, tagName);
     }
 
-    public void Show(string name, string tagName)
+    public void Show(string name, Tag tagName)
     {
         if (name == m_name) return;
         m_name = name;

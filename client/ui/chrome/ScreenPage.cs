@@ -7,7 +7,7 @@ public class ScreenPage : Component
 {
     static ScreenPage? s_open;
 
-    protected string TagName { get; private set; } = "";
+    protected Tag TagName { get; private set; }
 
     /// <summary>Runs before the page leaves, and lets it go on.</summary>
     public Action<Action>? Before { get; set; }
@@ -15,7 +15,7 @@ public class ScreenPage : Component
     /// <summary>Makes the page, still unseen.</summary>
     /// <param name="place">The scene behind it; empty for the drapes.</param>
     /// <param name="top">Where the lit button of the footer leads; null on the page to which it would lead.</param>
-    public static T Open<T>(string path, string place, string tagName, ScreenType? top) where T : ScreenPage
+    public static T Open<T>(string path, string place, Tag tagName, ScreenType? top) where T : ScreenPage
     {
         if (place != "") Scenery.Put(place, tagName);
         var page = AppUIManager.CreateInstance<T>(path, App.UI.Main, tagName);

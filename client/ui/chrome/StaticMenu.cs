@@ -5,7 +5,7 @@ namespace Quorel.Ui.Chrome;
 /// </summary>
 public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, IRequestHook
 {
-    public const string TagName = "StaticMenu";
+    public static readonly Tag TagName = new("StaticMenu");
     const string PathCommonHeader = "Prefab/UI/Footer/CommonHeader",
         PathCommonHeaderMypage = "Prefab/UI/Footer/CommonHeaderMypage",
         PathCommonFooter = "Prefab/UI/Footer/CommonFooter", PathCommonTitleBar = "Prefab/UI/Footer/CommonTitleBar";

@@ -5,7 +5,7 @@ public sealed class AppParticleDragManager : SingletonComponent<AppParticleDragM
 {
     readonly FingerEffects<AppParticleDrag> m_effects = new("Prefab/Effect/Cmn/Eff_Flick");
 
-    public void Create(string tagName) => m_effects.Create(tagName);
+    public void Create(Tag tagName) => m_effects.Create(tagName);
     public void Delete() => m_effects.Delete();
     protected override void Tick(float step) => m_effects.Update();
 }

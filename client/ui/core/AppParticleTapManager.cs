@@ -11,7 +11,7 @@ public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapMan
     readonly FingerEffects<AppParticleTap> m_effects = new(Path);
     AppParticleTap? m_inside;
 
-    public void Create(string tagName)
+    public void Create(Tag tagName)
     {
         m_effects.Create(tagName);
         m_inside = AppUIManager.CreateInstance<AppParticleTap>(Path, App.UI.System, tagName);

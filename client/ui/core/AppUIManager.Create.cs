@@ -6,90 +6,90 @@ namespace Quorel.Ui.Core;
 // the one whose scope is open. A path that leads to no template gives an empty object.
 public sealed partial class AppUIManager
 {
-    public static SceneObject CreateInstance(string path, App.UI ui, string? tagName) =>
+    public static SceneObject CreateInstance(string path, App.UI ui, Tag? tagName) =>
         CreateInstance(path, GetPanel(ui).Object, tagName);
-    public static SceneObject CreateInstance(string path, SceneObject parent, string? tagName) =>
+    public static SceneObject CreateInstance(string path, SceneObject parent, Tag? tagName) =>
         createInstance(load(path, tagName), parent, tagName);
-    public static SceneObject CreateInstance(Template? template, SceneObject parent, string? tagName) =>
+    public static SceneObject CreateInstance(Template? template, SceneObject parent, Tag? tagName) =>
         createInstance(template, parent, tagName);
 
     /// <summary>A copy of which only this component is of interest.</summary>
-    public static T CreateInstance<T>(string path, App.UI ui, string? tagName) where T : class =>
+    public static T CreateInstance<T>(string path, App.UI ui, Tag? tagName) where T : class =>
         CreateInstance(path, ui, tagName).First<T>()!;
-    public static T CreateInstance<T>(string path, SceneObject parent, string? tagName) where T : class =>
+    public static T CreateInstance<T>(string path, SceneObject parent, Tag? tagName) where T : class =>
         CreateInstance(path, parent, tagName).First<T>()!;
 
     /// <summary>An empty object on the layer.</summary>
-    public static SceneObject CreateInstance(App.UI ui, string? tagName) =>
+    public static SceneObject CreateInstance(App.UI ui, Tag? tagName) =>
         createInstance(null, GetPanel(ui).Object, tagName);
 
     public static SceneObject CreateInstance(Template? template, SceneObject parent, UIAnchor.Side side,
-        string? tagName) => createInstance(template, CreateAnchor(parent, side, tagName), tagName);
+        Tag? tagName) => createInstance(template, CreateAnchor(parent, side, tagName), tagName);
 
-    public static SceneObject CreateInstance(string path, SceneObject parent, UIAnchor.Side side, string? tagName) =>
+    public static SceneObject CreateInstance(string path, SceneObject parent, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(load(path, tagName), parent, side, tagName);
 
-    public static SceneObject CreateInstance(string path, App.UI ui, UIAnchor.Side side, string? tagName) =>
+    public static SceneObject CreateInstance(string path, App.UI ui, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(path, GetPanel(ui).Object, side, tagName);
 
     /// <summary>On the layer on which the template was authored.</summary>
-    public static SceneObject CreateInstancePanel(string path, string? tagName) =>
+    public static SceneObject CreateInstancePanel(string path, Tag? tagName) =>
         createInstancePanel(load(path, tagName), tagName);
 
-    public static SceneObject CreateInstancePanel(string path, UIAnchor.Side side, string? tagName) =>
+    public static SceneObject CreateInstancePanel(string path, UIAnchor.Side side, Tag? tagName) =>
         createInstancePanel(load(path, tagName), side, tagName);
 
     // Async loads beside all others, Request when its turn comes.
 
     public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent,
-        string? tagName) => loader(true, template => createInstance(template, parent, tagName), del, path, tagName);
+        Tag? tagName) => loader(true, template => createInstance(template, parent, tagName), del, path, tagName);
 
     public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent,
-        UIAnchor.Side side, string? tagName) =>
+        UIAnchor.Side side, Tag? tagName) =>
             loader(true, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
 
-    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, string? tagName) =>
+    public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, Tag? tagName) =>
         CreateInstanceAsync(del, path, GetPanel(ui).Object, tagName);
 
     public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side,
-        string? tagName) => CreateInstanceAsync(del, path, GetPanel(ui).Object, side, tagName);
+        Tag? tagName) => CreateInstanceAsync(del, path, GetPanel(ui).Object, side, tagName);
 
-    public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, string? tagName) =>
+    public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, Tag? tagName) =>
         loader(true, template => createInstancePanel(template, tagName), del, path, tagName);
 
     public static Request CreateInstancePanelAsync(Action<SceneObject>? del, string path, UIAnchor.Side side,
-        string? tagName) => loader(true, template => createInstancePanel(template, side, tagName), del, path, tagName);
+        Tag? tagName) => loader(true, template => createInstancePanel(template, side, tagName), del, path, tagName);
 
     public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent,
-        string? tagName) => loader(false, template => createInstance(template, parent, tagName), del, path, tagName);
+        Tag? tagName) => loader(false, template => createInstance(template, parent, tagName), del, path, tagName);
 
     public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, SceneObject parent,
-        UIAnchor.Side side, string? tagName) =>
+        UIAnchor.Side side, Tag? tagName) =>
             loader(false, template => CreateInstance(template, parent, side, tagName), del, path, tagName);
 
-    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, string? tagName) =>
+    public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, Tag? tagName) =>
         CreateInstanceRequest(del, path, GetPanel(ui).Object, tagName);
 
     public static Request CreateInstanceRequest(Action<SceneObject>? del, string path, App.UI ui, UIAnchor.Side side,
-        string? tagName) => CreateInstanceRequest(del, path, GetPanel(ui).Object, side, tagName);
+        Tag? tagName) => CreateInstanceRequest(del, path, GetPanel(ui).Object, side, tagName);
 
-    public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, string? tagName) =>
+    public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, Tag? tagName) =>
         loader(false, template => createInstancePanel(template, tagName), del, path, tagName);
 
     public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, UIAnchor.Side side,
-        string? tagName) => loader(false, template => createInstancePanel(template, side, tagName), del, path, tagName);
+        Tag? tagName) => loader(false, template => createInstancePanel(template, side, tagName), del, path, tagName);
 
     // Without a template nobody knows the layer: the empty object lies on Main.
     static App.UI LayerOf(Template? template) => template == null ? App.UI.Main : GetUI(template.Layer);
 
-    static SceneObject createInstancePanel(Template? template, string? tagName) =>
+    static SceneObject createInstancePanel(Template? template, Tag? tagName) =>
         createInstance(template, GetPanel(LayerOf(template)).Object, tagName);
 
-    static SceneObject createInstancePanel(Template? template, UIAnchor.Side side, string? tagName) =>
+    static SceneObject createInstancePanel(Template? template, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(template, GetPanel(LayerOf(template)).Object, side, tagName);
 
     static Request loader(bool async, Func<Template?, SceneObject> create, Action<SceneObject>? del, string path,
-        string? tagName)
+        Tag? tagName)
     {
         void Loaded(Template? template)
         {

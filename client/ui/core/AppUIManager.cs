@@ -55,16 +55,16 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
         return thing;
     }
 
-    public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side, string? tagName)
+    public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side, Tag? tagName)
     {
         var anchor = CreateAnchor(parent, side);
-        AppTagManager.Attach(anchor, OrCurrent(tagName));
+        AppTagManager.Attach(anchor, OrCurrent(tagName) ?? default);
         return anchor;
     }
 
-    static string OrCurrent(string? tagName) => tagName ?? AppTagManager.Tag!;
+    static Tag? OrCurrent(Tag? tagName) => tagName ?? AppTagManager.Tag;
 
-    static Template? load(string path, string? tagName)
+    static Template? load(string path, Tag? tagName)
     {
         var template = AppResourceManager.Load<Template>(AppResourceManager.WithEnding(path), OrCurrent(tagName));
         App.Assert(template != null,
@@ -72,12 +72,12 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
         return template;
     }
 
-    static SceneObject createInstance(Template? template, SceneObject parent, string? tagName)
+    static SceneObject createInstance(Template? template, SceneObject parent, Tag? tagName)
     {
         var made = template.Copy(parent, Keep.Nothing, parent.Layer);
-        tagName = OrCurrent(tagName);
-        AppTagManager.Attach(made, tagName);
-        AppAndroidBackManager.OnCreateInstance(made, tagName);
+        var owner = OrCurrent(tagName) ?? default;
+        AppTagManager.Attach(made, owner);
+        AppAndroidBackManager.OnCreateInstance(made, owner);
         return made;
     }
 }

@@ -13,7 +13,7 @@ sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
 {
     readonly T?[] m_effects = new T?[2];
 
-    public void Create(string tagName)
+    public void Create(Tag tagName)
     {
         for (int i = 0; i < m_effects.Length; i++)
             m_effects[i] = AppUIManager.CreateInstance(path, App.UI.System, tagName).Get<T>();

@@ -9,7 +9,7 @@ public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : 
     public static bool IsOn => Sign is { IsOn: true };
 
     /// <summary>Makes a fresh one, hidden and held by nobody.</summary>
-    public void Create(string tagName)
+    public void Create(Tag tagName)
     {
         m_ui = AppUIManager.CreateInstance(path, App.UI.System, tagName).GetOrAdd<SmartPointerObject>();
         m_ui.Off(1);

@@ -13,7 +13,7 @@ public sealed class DialogNetworkError
     bool IErrorDialog.IsActive => IsActive;
     bool INetworkScreens.IsConnecting => AppConnecting.IsOn;
 
-    public void Create(string tagName) => m_dialog = LoadingRequestDialogError.Create(nameof(DialogNetworkError));
+    public void Create(Tag tagName) => m_dialog = LoadingRequestDialogError.Create(nameof(DialogNetworkError));
     public void Delete() => m_dialog = null;
 
     public static string? GetTitleText(enStatusCode statusCode) => SysString.GetErrorNetWorkTitle(statusCode);

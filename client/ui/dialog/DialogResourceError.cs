@@ -12,7 +12,7 @@ public sealed class DialogResourceError : SingletonComponent<DialogResourceError
 
     bool IErrorDialog.IsActive => IsActive;
 
-    public void Create(string tagName) => m_dialog = LoadingRequestDialogError.Create(nameof(DialogResourceError));
+    public void Create(Tag tagName) => m_dialog = LoadingRequestDialogError.Create(nameof(DialogResourceError));
     public void Delete() => m_dialog = null;
 
     public static string? GetErrorText(AppResource.ErrorType type) => SysString.GetErrorResource(type);

@@ -25,7 +25,7 @@ public class LoadingRequestDialog : LoadingRequestObject
     protected bool IsOk { get; private set; }
 
     public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
-        string? title, string? contentPath, App.UI layer, string? tagName) =>
+        string? title, string? contentPath, App.UI layer, Tag? tagName) =>
             new()
             {
                 Dialog = UIDialogManager.Create(window, icon, title, contentPath, button, (string?)null, null, null,
@@ -33,7 +33,7 @@ public class LoadingRequestDialog : LoadingRequestObject
             };
 
     public static Request CreateDialogSimple(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
-        string? title, App.UI layer, string? tagName) =>
+        string? title, App.UI layer, Tag? tagName) =>
             new()
             {
                 Dialog = UIDialogManager.CreateSimple(window, icon, title, null, button, null, null, null, null, null,
@@ -41,7 +41,7 @@ public class LoadingRequestDialog : LoadingRequestObject
             };
 
     /// <summary>One more bar of buttons for a dialog.</summary>
-    public static UIDialogButton CreateButton(UIDialog.Button button, SceneObject parent, string? tagName) =>
+    public static UIDialogButton CreateButton(UIDialog.Button button, SceneObject parent, Tag? tagName) =>
         AppUIManager.CreateInstance<UIDialogButton>(UIDialogManagerBase.GetButtonPath(button), parent, tagName);
 
     public void SetDialog(UIDialog dialog, Action? finishDel) => (FinishDel, m_dialog) = (finishDel, dialog);

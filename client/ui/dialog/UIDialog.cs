@@ -66,7 +66,7 @@ public class UIDialog : Component, IPending
     /// <summary>A routine may yield an open dialog to wait until it has left.</summary>
     bool IPending.Waiting => IsActive && !IsDiscarded;
 
-    public string TagName => Object.Get<AppTag>()?.Tag ?? "";
+    public Tag TagName => Object.Get<AppTag>()?.Tag ?? default;
 
     public virtual void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
@@ -130,7 +130,7 @@ public class UIDialog : Component, IPending
     /// </summary>
     public Action<enStatusCode> Hears(Action<enStatusCode> next) => status =>
     {
-        string tag = TagName;
+        Tag tag = TagName;
         if (!s_refusals.Contains(status)) next(status);
         else
             Out(_ => UIDialogManager.Tell(Icon.Caution, DialogNetworkError.GetTitleText(status),

@@ -22,7 +22,7 @@ public sealed class UIDialogFilterScroll : UIDialog
 
     UIDialogFilterScrollMain Main => ui!.Get<UIDialogFilterScrollMain>()!;
 
-    public void Init(Window size, State state, string? tagName) => Main.Init(size, state, tagName);
+    public void Init(Window size, State state, Tag? tagName) => Main.Init(size, state, tagName);
     public void SetEnumList(IReadOnlyCollection<Enum> list) => Main.SetEnumList(list);
 
     /// <summary>The chosen values, row after row.</summary>

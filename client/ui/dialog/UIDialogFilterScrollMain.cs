@@ -10,7 +10,7 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
     [Authored] SceneObject? m_linkItem;
     readonly List<CommonFilterButtons> m_itemList = [];
 
-    public void Init(UIDialog.Window size, UIDialogFilterScroll.State state, string? tagName)
+    public void Init(UIDialog.Window size, UIDialogFilterScroll.State state, Tag? tagName)
     {
         string row = $"Prefab/UI/Dialog/DialogCont{(size == UIDialog.Window.Large ? 'L' : 'W')}_Filter_Item0";
         foreach (var item in state.GetItems)

@@ -5,30 +5,30 @@ namespace Quorel.Ui.Dialog;
 // Plates to type on, shown with UIDialogUIInput.In. The callback hears what was entered.
 public partial class UIDialogManager
 {
-    public static UIDialogUIInput CreateInput_5words_Anything(Action<string>? finishDel, App.UI ui, string? tagName) =>
+    public static UIDialogUIInput CreateInput_5words_Anything(Action<string>? finishDel, App.UI ui, Tag? tagName) =>
         createInputOneLine(5, Type.All, finishDel, ui, tagName);
 
-    public static UIDialogUIInput CreateInput_10words_Anything(Action<string>? finishDel, App.UI ui, string? tagName) =>
+    public static UIDialogUIInput CreateInput_10words_Anything(Action<string>? finishDel, App.UI ui, Tag? tagName) =>
         createInputOneLine(10, Type.All, finishDel, ui, tagName);
 
-    public static UIDialogUIInput CreateInput_60words_Anything(Action<string>? finishDel, App.UI ui, string? tagName) =>
+    public static UIDialogUIInput CreateInput_60words_Anything(Action<string>? finishDel, App.UI ui, Tag? tagName) =>
         createInput("InputPlate_60", 60, Type.All, finishDel, ui, tagName);
 
-    public static UIDialogUIInput CreateInput_10words_Number(Action<string>? finishDel, App.UI ui, string? tagName) =>
+    public static UIDialogUIInput CreateInput_10words_Number(Action<string>? finishDel, App.UI ui, Tag? tagName) =>
         createInputOneLine(10, Type.Integer, finishDel, ui, tagName);
 
     public static UIDialogUIInput CreateInput_oneLine_Alphanumeric(int length, Action<string>? finishDel, App.UI ui,
-        string? tagName) => createInputOneLine(length, Type.Alphanumeric, finishDel, ui, tagName);
+        Tag? tagName) => createInputOneLine(length, Type.Alphanumeric, finishDel, ui, tagName);
 
     public static UIDialogUIInput CreateInput_oneLine_Integer(int length, Action<string>? finishDel, App.UI ui,
-        string? tagName) => createInputOneLine(length, Type.Integer, finishDel, ui, tagName);
+        Tag? tagName) => createInputOneLine(length, Type.Integer, finishDel, ui, tagName);
 
     /// <summary>Waits for a tap anywhere.</summary>
-    public static TouchScreen CreateTouchScreen(App.UI ui, string? tagName) =>
+    public static TouchScreen CreateTouchScreen(App.UI ui, Tag? tagName) =>
         AppUIManager.CreateInstance<TouchScreen>(UI_DIALOG_PREFAB_PATH + "TouchScreen", ui, tagName);
 
     /// <summary>The same, as a step of a scene.</summary>
-    public static IEnumerator UntilTap(App.UI ui, string? tagName)
+    public static IEnumerator UntilTap(App.UI ui, Tag? tagName)
     {
         var screen = CreateTouchScreen(ui, tagName);
         bool tapped = false;
@@ -39,10 +39,10 @@ public partial class UIDialogManager
     }
 
     static UIDialogUIInput createInputOneLine(int wordCount, Type type, Action<string>? finishDel, App.UI ui,
-        string? tagName) => createInput("InputPlate_10", wordCount, type, finishDel, ui, tagName);
+        Tag? tagName) => createInput("InputPlate_10", wordCount, type, finishDel, ui, tagName);
 
     static UIDialogUIInput createInput(string template, int wordCount, Type type, Action<string>? finishDel, App.UI ui,
-        string? tagName)
+        Tag? tagName)
     {
         var plate = createOverlay<UIDialogUIInput>(template, ui, tagName);
         plate.Additional(wordCount, type, finishDel);

@@ -4,26 +4,26 @@ namespace Quorel.Ui.Dialog;
 public partial class UIDialogManager
 {
     /// <summary>Says something; the button only closes it.</summary>
-    public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text, string? tagName, Action? then = null,
+    public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text, Tag? tagName, Action? then = null,
         App.UI ui = App.UI.Front) =>
             Open(icon, title, text, UIDialog.Button.S_Mi, [new(SysString.Close, then)], tagName, ui);
 
     /// <summary>Says something that the player takes note of with OK.</summary>
-    public static UIDialog Confirm(UIDialog.Icon icon, string? title, string? text, string? tagName,
+    public static UIDialog Confirm(UIDialog.Icon icon, string? title, string? text, Tag? tagName,
         Action? then = null, App.UI ui = App.UI.Front) =>
             Open(icon, title, text, UIDialog.Button.S_Po, [new(SysString.OK, then)], tagName, ui);
 
     /// <summary>Asks something that can be refused.</summary>
-    public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, Press no, Press yes, string? tagName,
+    public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, Press no, Press yes, Tag? tagName,
         App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Ne_Po, [no, yes], tagName, ui);
 
     /// <summary>Says something and shows a way on; whoever doesn't take it has refused nothing.</summary>
-    public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, Press stay, Press go, string? tagName,
+    public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, Press stay, Press go, Tag? tagName,
         App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stay, go], tagName, ui);
 
     /// <param name="buttons">From left to right.</param>
     public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button bar,
-        ReadOnlySpan<Press> buttons, string? tagName, App.UI ui = App.UI.Front,
+        ReadOnlySpan<Press> buttons, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window window = UIDialog.Window.Small) =>
             Open(CreateSimple(window, icon, title, text, bar, null, null, null, null, null, null, ui, tagName),
                 buttons);
@@ -32,7 +32,7 @@ public partial class UIDialogManager
     /// What a dialog shall hold, to be filled before it is opened: <c>Tell(icon, title, content)</c>.
     /// </summary>
     /// <param name="template">Its name tells the window: DialogContM_Menu lies in a middle one.</param>
-    public static T Content<T>(string template, string? tagName, App.UI ui = App.UI.Front,
+    public static T Content<T>(string template, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window? window = null) where T : Component =>
             frame<UIDialog>(window ?? WindowOf(template), template, ui, tagName).ui!.First<T>()!;
 

@@ -7,7 +7,7 @@ public partial class UIDialogManager
 {
     /// <summary>A page that tells about one draw or one event.</summary>
     public static UIDialogWebView CreateWebViewParameter(Action? animeFinishDel, UIDialog.ParameterType type,
-        string url, int id, string? tagName)
+        string url, int id, Tag? tagName)
     {
         AppWebViewManager.WebViewInit();
         return createPage(UIDialog.Window.Wide, "", UIDialogWebView.GetUrlParameter(type, url, id), animeFinishDel,
@@ -15,7 +15,7 @@ public partial class UIDialogManager
     }
 
     /// <param name="url">Only for kinds whose pages lie where the caller says.</param>
-    public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, string? tagName,
+    public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, Tag? tagName,
         string url = "")
     {
         AppWebViewManager.WebViewInit();
@@ -59,7 +59,7 @@ public partial class UIDialogManager
     }
 
     static UIDialogWebView createPage(UIDialog.Window size, string? title, string address, Action? closed,
-        string? tagName)
+        Tag? tagName)
     {
         var dialog = create<UIDialogWebView>(size, UIDialog.Icon.Info, title,
             UI_DIALOG_PREFAB_PATH + (size == UIDialog.Window.Wide ? "DialogContW_WebView" : "DialogContL_WebView"),
@@ -70,7 +70,7 @@ public partial class UIDialogManager
 
     const float TabRoom = 54;
 
-    static void AddTabs(UIDialogWebView dialog, int first, string[] addresses, Common[] captions, string? tagName)
+    static void AddTabs(UIDialogWebView dialog, int first, string[] addresses, Common[] captions, Tag? tagName)
     {
         var tabs = AppUIManager.CreateInstance<UIDialogTabTos>(UI_DIALOG_PREFAB_PATH + "DialogContW_Tab_Tos",
             dialog.window.linkUI, tagName);

@@ -9,7 +9,7 @@ public partial class UIDialogManager
     public static UIDialogSimple CreateSimple(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText,
         string? uiText, UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete,
         string? btnCenterStr, ObjectDelegate? pressCenterDelegete, string? btnRightStr,
-        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName)
+        ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName)
     {
         var dialog = create<UIDialogSimple>(winSize, iconType, titleText, getUITextPath(winSize), buttonType,
             btnLeftStr, pressLeftDelegete, btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui,
@@ -23,87 +23,87 @@ public partial class UIDialogManager
 
     public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
-        App.UI ui, string? tagName) =>
+        App.UI ui, Tag? tagName) =>
             Two(UIDialog.Button.S_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
                 pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete,
-        App.UI ui, string? tagName) =>
+        App.UI ui, Tag? tagName) =>
             CreateSimple_Mi_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
                 GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_LMi_LPo(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
-        App.UI ui, string? tagName) =>
+        App.UI ui, Tag? tagName) =>
             Two(UIDialog.Button.L_Mi_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
                 pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_CancelOK(UIDialog.Icon iconType, string? titleText, string? uiText,
-        ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Mi_Po(iconType, titleText, uiText, Label.Cancel, pressLeftDelegete, Label.Ok,
                 pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete,
-        App.UI ui, string? tagName) =>
+        App.UI ui, Tag? tagName) =>
             Two(UIDialog.Button.S_Ne_Po, iconType, titleText, uiText, btnLeftStr, pressLeftDelegete, btnRightStr,
                 pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Ne_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete,
-        App.UI ui, string? tagName) =>
+        App.UI ui, Tag? tagName) =>
             CreateSimple_Ne_Po(iconType, titleText, uiText, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
                 GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_NoYes(UIDialog.Icon iconType, string? titleText, string? uiText,
-        ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressLeftDelegete, ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Ne_Po(iconType, titleText, uiText, Label.No, pressLeftDelegete, Label.Yes, pressRightDelegete,
                 ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
-        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             One(UIDialog.Button.S_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi(UIDialog.Icon iconType, string? titleText, string? uiText,
-        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Mi(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui,
                 tagName);
 
     public static UIDialogSimple CreateSimple_LMi(UIDialog.Icon iconType, string? titleText, string? uiText,
-        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             One(UIDialog.Button.L_Mi, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Cancel(UIDialog.Icon iconType, string? titleText, string? uiText,
-        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Mi(iconType, titleText, uiText, Label.Cancel, pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Close(UIDialog.Icon iconType, string? titleText, string? uiText,
-        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Mi(iconType, titleText, uiText, Label.Close, pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
-        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             One(UIDialog.Button.S_Po, iconType, titleText, uiText, btnCenterStr, pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
-        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Po(iconType, titleText, uiText, GetButtonLabel(btnCenterLabel), pressCenterDelegete, ui,
                 tagName);
 
     public static UIDialogSimple CreateSimple_Ok(UIDialog.Icon iconType, string? titleText, string? uiText,
-        ObjectDelegate? pressCenterDelegete, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressCenterDelegete, App.UI ui, Tag? tagName) =>
             CreateSimple_Po(iconType, titleText, uiText, Label.Ok, pressCenterDelegete, ui, tagName);
 
     public static UIDialogSimple CreateSimple_Mi_Po_Po(UIDialog.Icon iconType, string? titleText, string? uiText,
         string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr,
         ObjectDelegate? pressCenterDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui,
-        string? tagName) =>
+        Tag? tagName) =>
             CreateSimple(UIDialog.Window.Small, iconType, titleText, uiText, UIDialog.Button.S_Mi_Po_Po, btnLeftStr,
                 pressLeftDelegete, btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     /// <summary>Says what went wrong. Its button closes it, and then comes the callback.</summary>
-    public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, string? tagName)
+    public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, Tag? tagName)
     {
         var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(), text,
             UIDialog.Button.S_Mi, null, null, null, null, null, null, ui, tagName);
@@ -113,7 +113,7 @@ public partial class UIDialogManager
 
     /// <summary>A thing that was won; it opens at once, and is gone after OK.</summary>
     public static UIDialog ShowReward(string? title, string text, string picture, Action? finishDel, App.UI ui,
-        string tagName)
+        Tag tagName)
     {
         var content = Content<UIDialogRewardItem>(UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", tagName, ui);
         content.labelItem.Text = text;
@@ -122,12 +122,12 @@ public partial class UIDialogManager
     }
 
     static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption,
-        ObjectDelegate? pressed, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressed, App.UI ui, Tag? tagName) =>
             CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, pressed, null, null, ui,
                 tagName);
 
     static UIDialogSimple Two(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? left,
-        ObjectDelegate? pressLeft, string? right, ObjectDelegate? pressRight, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressLeft, string? right, ObjectDelegate? pressRight, App.UI ui, Tag? tagName) =>
             CreateSimple(UIDialog.Window.Small, icon, title, text, bar, left, pressLeft, null, null, right, pressRight,
                 ui, tagName);
 }

@@ -12,50 +12,50 @@ public partial class UIDialogManager : UIDialogManagerBase
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnCenterStr,
         ObjectDelegate? pressCenterDelegete, string? btnRightStr, ObjectDelegate? pressRightDelegete, App.UI ui,
-        string? tagName) =>
+        Tag? tagName) =>
             create<UIDialog>(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete,
                 btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnCenterLabel,
         ObjectDelegate? pressCenterDelegete, Label btnRightLabel, ObjectDelegate? pressRightDelegete, App.UI ui,
-        string? tagName) =>
+        Tag? tagName) =>
             Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
                 GetButtonLabel(btnCenterLabel), pressCenterDelegete, GetButtonLabel(btnRightLabel), pressRightDelegete,
                 ui, tagName);
 
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, string? btnLeftStr, ObjectDelegate? pressLeftDelegete, string? btnRightStr,
-        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             Create(winSize, iconType, titleText, uiPath, buttonType, btnLeftStr, pressLeftDelegete, null, null,
                 btnRightStr, pressRightDelegete, ui, tagName);
 
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, Label btnLeftLabel, ObjectDelegate? pressLeftDelegete, Label btnRightLabel,
-        ObjectDelegate? pressRightDelegete, App.UI ui, string? tagName) =>
+        ObjectDelegate? pressRightDelegete, App.UI ui, Tag? tagName) =>
             Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnLeftLabel), pressLeftDelegete,
                 GetButtonLabel(btnRightLabel), pressRightDelegete, ui, tagName);
 
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, string? btnCenterStr, ObjectDelegate? pressCenterDelegete, App.UI ui,
-        string? tagName) =>
+        Tag? tagName) =>
             Create(winSize, iconType, titleText, uiPath, buttonType, null, null, btnCenterStr, pressCenterDelegete,
                 null, null, ui, tagName);
 
     public static UIDialog Create(UIDialog.Window winSize, UIDialog.Icon iconType, string? titleText, string? uiPath,
         UIDialog.Button buttonType, Label btnCenterLabel, ObjectDelegate? pressCenterDelegete, App.UI ui,
-        string? tagName) =>
+        Tag? tagName) =>
             Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel),
                 pressCenterDelegete, ui, tagName);
 
     /// <summary>For dialogs that are opened again and again: their buttons let them leave by themselves.</summary>
     public static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
-        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, string? tagName) =>
+        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, Tag? tagName) =>
             create<UIDialog>(window, icon, title, content, bar, buttons, ui, tagName);
 
     /// <param name="finishDel">After OK, the choice; Cancel tells nothing.</param>
     public static UIDialogFilterScroll CreateFilterScroll(UIDialog.Window size, string? titleString,
-        UIDialogFilterScroll.State state, Action<List<Enum>>? finishDel, App.UI ui, string? tagName)
+        UIDialogFilterScroll.State state, Action<List<Enum>>? finishDel, App.UI ui, Tag? tagName)
     {
         UIDialogFilterScroll dialog = null!;
         dialog = create<UIDialogFilterScroll>(size, UIDialog.Icon.None, titleString,
@@ -68,7 +68,7 @@ public partial class UIDialogManager : UIDialogManagerBase
     }
 
     /// <summary>A strip with a line of text, shown with <see cref="UIDialogBelt.In"/>.</summary>
-    public static UIDialogBelt CreateBelt(App.UI ui, string? tagName)
+    public static UIDialogBelt CreateBelt(App.UI ui, Tag? tagName)
     {
         var belt = createOverlay<UIDialogBelt>("Belt", ui, tagName);
         belt.Init();

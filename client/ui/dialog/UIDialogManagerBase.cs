@@ -18,7 +18,7 @@ public abstract class UIDialogManagerBase
     /// <param name="tagName">Its owner; null for the one whose scope is open.</param>
     public static T create<T>(UIDialog.Window size_window, UIDialog.Icon type_icon, string? text_title, string? path_UI,
         UIDialog.Button type_button, string? text_L, ObjectDelegate? callback_L, string? text_C,
-        ObjectDelegate? callback_C, string? text_R, ObjectDelegate? callBack_R, App.UI ui, string? tagName,
+        ObjectDelegate? callback_C, string? text_R, ObjectDelegate? callBack_R, App.UI ui, Tag? tagName,
         WIN_SHOWTYPE showType = WIN_SHOWTYPE.ShowType_None) where T : UIDialog, new()
     {
         var dialog = frame<T>(size_window, path_UI, ui, tagName);
@@ -39,7 +39,7 @@ public abstract class UIDialogManagerBase
 
     /// <summary>The same with buttons that say what follows, from left to right.</summary>
     public static T create<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
-        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, string? tagName) where T : UIDialog, new()
+        UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, Tag? tagName) where T : UIDialog, new()
     {
         var dialog = frame<T>(window, content, ui, tagName);
         finish(dialog, icon, title, bar, tagName);
@@ -67,7 +67,7 @@ public abstract class UIDialogManagerBase
     /// <summary>
     /// The window with what it holds. It opens when <see cref="finish"/> has given it a title and buttons.
     /// </summary>
-    protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, string? tagName)
+    protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, Tag? tagName)
         where T : UIDialog, new()
     {
         var holder = AppUIManager.CreateInstance(ui, tagName);
@@ -80,7 +80,7 @@ public abstract class UIDialogManagerBase
     }
 
     protected static UIDialogButton finish(UIDialog dialog, UIDialog.Icon icon, string? title, UIDialog.Button buttons,
-        string? tagName)
+        Tag? tagName)
     {
         if (title != null)
         {
@@ -102,7 +102,7 @@ public abstract class UIDialogManagerBase
     }
 
     /// <summary>An overlay that is one template with a component of its own.</summary>
-    public static T createOverlay<T>(string template, App.UI ui, string? tagName) where T : Component
+    public static T createOverlay<T>(string template, App.UI ui, Tag? tagName) where T : Component
     {
         var thing = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + template, ui, tagName);
         thing.Name = typeof(T).Name;

@@ -16,13 +16,13 @@ public sealed class UIDialogRewardItem : Component
     [Authored] public SceneObject? m_inPresents;
 
     /// <param name="item">Null when there is only the sentence.</param>
-    public void Init(ItemEventInfoObject? item, string uiText, string tagName)
+    public void Init(ItemEventInfoObject? item, string uiText, Tag tagName)
     {
         Say(uiText, item != null, false);
         if (item != null) Show(item, textureItem, labelItem, tagName);
     }
 
-    public void Init(ItemEventInfoObject item01, ItemEventInfoObject item02, string uiText, string tagName)
+    public void Init(ItemEventInfoObject item01, ItemEventInfoObject item02, string uiText, Tag tagName)
     {
         Say(uiText, false, true);
         Show(item01, m_texture01!, m_labelItem01!, tagName);
@@ -31,7 +31,7 @@ public sealed class UIDialogRewardItem : Component
 
     void Say(string text, bool one, bool two) => (label!.Text, m_ctrl01!.Active, m_ctrl02!.Active) = (text, one, two);
 
-    static void Show(ItemEventInfoObject item, Picture icon, Label name, string tagName) =>
+    static void Show(ItemEventInfoObject item, Picture icon, Label name, Tag tagName) =>
         (icon.Texture, name.Text) = (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),
             tagName), SysString.GetReward(item.type, item.num, item.option_id));
 }

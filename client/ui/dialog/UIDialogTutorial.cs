@@ -23,12 +23,12 @@ public sealed class UIDialogTutorial : Component
     Action? finishDel;
     int m_currentPageNum = 1;
     string?[] m_path = [], m_explanation = [];
-    string m_tagName = "";
+    Tag m_tagName;
 
     int LastPage => m_explanation.Length;
 
     /// <param name="path">A picture for each page; null keeps the last one.</param>
-    public void Init(string?[] path, string?[] explanation, string tagName)
+    public void Init(string?[] path, string?[] explanation, Tag tagName)
     {
         (m_path, m_explanation, m_tagName) = (path, explanation, tagName);
         AppClickSoundEventClick.Get(m_colBack.Object).Click += _ => Turn(1);

@@ -21,7 +21,7 @@ public class CommonCamScrollView : AutoHierarchy
         m_blankText = Object.First<CommonLabelObject>();
     }
 
-    public virtual void OnStart(string path, IReadOnlyList<int> list, string tagName)
+    public virtual void OnStart(string path, IReadOnlyList<int> list, Tag tagName)
     {
         m_REFList = list;
         if (m_started)
@@ -36,7 +36,7 @@ public class CommonCamScrollView : AutoHierarchy
 
     /// <summary>For features that keep more than numbers: each item is told its place in their list.</summary>
     /// <param name="fromTop">Else the list stays where it is.</param>
-    public void ShowPlaces(string path, int count, string tagName, bool fromTop)
+    public void ShowPlaces(string path, int count, Tag tagName, bool fromTop)
     {
         int[] places = [.. Enumerable.Range(0, count)];
         if (fromTop || m_REFList.Count == 0) OnStart(path, places, tagName);

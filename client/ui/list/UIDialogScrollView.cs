@@ -11,7 +11,7 @@ public class UIDialogScrollView : Component
     [Authored] public Label? blankText;
 
     /// <summary>The owner of what the list makes.</summary>
-    public string? TagName { get; set; }
+    public Tag? TagName { get; set; }
 
     public void SetBlankText(string text) => blankText!.Text = text;
     public void EnableBlankText(bool enable) => blankText!.Object.Active = enable;

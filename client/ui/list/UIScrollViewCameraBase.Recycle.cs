@@ -7,7 +7,8 @@ public abstract partial class UIScrollViewCameraBase
     const float LeastShownScale = 0.5f;
 
     int m_itemNum, m_createNum;
-    string? m_itemPath, m_tagName;
+    string? m_itemPath;
+    Tag? m_tagName;
     VirtualItem? m_hideReservationVirtual;
     SceneObject? m_basisItem;
     readonly Queue<SceneObject> m_cacheList = [];

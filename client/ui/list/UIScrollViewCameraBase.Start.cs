@@ -8,14 +8,14 @@ public abstract partial class UIScrollViewCameraBase
 
     /// <param name="insideCallBack">The object now shows the entry: fill it.</param>
     /// <param name="outsideCallBack">It no longer does.</param>
-    public void OnStart(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+    public void OnStart(string path, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack)
     {
         m_itemPath = path;
         onStart(itemNum, tagName, insideCallBack, outsideCallBack, null);
     }
 
-    public void OnStart(SceneObject template, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+    public void OnStart(SceneObject template, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack)
     {
         m_basisItem = template;
@@ -26,19 +26,19 @@ public abstract partial class UIScrollViewCameraBase
     /// As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the
     /// objects made over several frames.
     /// </summary>
-    public void OnStartAsync(string path, int itemNum, string tagName, Action<int, SceneObject>? insideCallBack,
+    public void OnStartAsync(string path, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack, Action? onStarted)
     {
         m_itemPath = path;
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, null);
     }
 
-    public void OnStartAsync(SceneObject template, int itemNum, string tagName,
+    public void OnStartAsync(SceneObject template, int itemNum, Tag tagName,
         Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted) =>
             OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted,
                 new(template.Size.X, template.Size.Y));
 
-    public void OnStartAsync(SceneObject template, int itemNum, string tagName,
+    public void OnStartAsync(SceneObject template, int itemNum, Tag tagName,
         Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted,
         Vector2 size)
     {
@@ -46,21 +46,21 @@ public abstract partial class UIScrollViewCameraBase
         onStartAsync(itemNum, tagName, insideCallBack, outsideCallBack, onStarted, size);
     }
 
-    void onStart(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+    void onStart(int itemNum, Tag tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
         Vector2? size)
     {
         m_ieRecycle = true;
         start(itemNum, tagName, inside, outside, size, createItem);
     }
 
-    void onStartAsync(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+    void onStartAsync(int itemNum, Tag tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
         Action? started, Vector2? size)
     {
         onStarted = started;
         start(itemNum, tagName, inside, outside, size, createItemAsync);
     }
 
-    void start(int itemNum, string tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
+    void start(int itemNum, Tag tagName, Action<int, SceneObject>? inside, Action<int, SceneObject>? outside,
         Vector2? size, Action create)
     {
         // Grid and table would lay the waiting objects out as well.

@@ -23,7 +23,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
 
     /// <summary>Shows the blank picture until the banner's own is there.</summary>
     public static IEnumerator BannerResorceDownload(Picture imgBnr, SceneObject? indicator, string pathName,
-        string blankImgPath, string bannerUrl, string tagName)
+        string blankImgPath, string bannerUrl, Tag tagName)
     {
         var blank = AppResourceManager.Load<Texture>(blankImgPath, tagName);
         imgBnr.Texture = blank;
@@ -57,7 +57,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
 
     /// <param name="sceneNextDelegate">Gets a change of screens, to run it when its own screen has left.</param>
     public void TapBannerSceneNext(TransitionType transitionType, long? transitionLink, string url,
-        Action<Action> sceneNextDelegate, int subBannerEventId, Action? infoViewAction, string tagName)
+        Action<Action> sceneNextDelegate, int subBannerEventId, Action? infoViewAction, Tag tagName)
     {
         switch (transitionType)
         {
@@ -72,7 +72,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
         }
     }
 
-    public void infoViewDialogOpen(Action? action, string tagName, string url, Action<Action> sceneNextDelegate)
+    public void infoViewDialogOpen(Action? action, Tag tagName, string url, Action<Action> sceneNextDelegate)
     {
         url = AppWebViewManager.AddressOf(url);
         if (tagName == AppSceneMypage.TagName)

@@ -8,7 +8,7 @@ public class CommonLinkIcon : AutoHierarchy
 
     UICardIcon? m_cardIcon;
 
-    public UICardIcon GetIcon(string tagName)
+    public UICardIcon GetIcon(Tag tagName)
     {
         if (m_cardIcon != null) return m_cardIcon;
         m_cardIcon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, Object, tagName);

@@ -17,17 +17,17 @@ public class CommonTextureObject : AutoHierarchy
         abort_request();
     }
 
-    public void SetTexture(string path, string tagName) => SetTexture(AppResourceManager.Load<Texture>(path, tagName));
+    public void SetTexture(string path, Tag tagName) => SetTexture(AppResourceManager.Load<Texture>(path, tagName));
 
     /// <summary>Loads when its turn comes; a picture asked for earlier is dropped.</summary>
-    public void SetTextureAsync(string path, string tagName)
+    public void SetTextureAsync(string path, Tag tagName)
     {
         abort_request();
         enableIndicater(true);
         m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
     }
 
-    public void ReleaseTexture(string tagName) => AppResourceManager.Release(m_texture?.Texture, tagName);
+    public void ReleaseTexture(Tag tagName) => AppResourceManager.Release(m_texture?.Texture, tagName);
 
     public void enableIndicater(bool enable)
     {

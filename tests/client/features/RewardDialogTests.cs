@@ -15,7 +15,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class RewardDialogTests : IDisposable
 {
-    const string Tag = AppTag.Dynamic;
+    static Tag Tag => AppTag.Dynamic;
     readonly TestGame m_game = TestGame.SignIn();
 
     public RewardDialogTests()

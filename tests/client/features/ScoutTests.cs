@@ -126,7 +126,7 @@ public sealed class ScoutTests
     public void Developers_see_anybody_arrive()
     {
         using var game = TestGame.SignIn("middle");
-        const string tag = AppSceneScoutMain.TagName;
+        var tag = AppSceneScoutMain.TagName;
         ScoutMainManager.Download([]);
         game.Until(() => !AppResourceManager.IsDownload);
         var stage = AppUIManager.CreateInstance(ScoutStage.Path, App.UI.Main, tag);

@@ -63,7 +63,7 @@ public sealed class TutorialTests
         using var game = TestGame.SignIn("fresh");
         bool done = false;
         Assert.True(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
-        var help = new TutorialSubManager(TutorialSubDef.ScreenType.Event_Top, "Title");
+        var help = new TutorialSubManager(TutorialSubDef.ScreenType.Event_Top, new("Title"));
         help.DownloadResource();
         game.Until(() => !AppResourceManager.IsDownload);
         help.Init();

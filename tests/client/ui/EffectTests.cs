@@ -18,7 +18,7 @@ public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
     public EffectTests(SharedGame shared)
     {
         m_game = shared.Game;
-        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
+        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, new("Test"));
         m_game.Frame();
     }
 

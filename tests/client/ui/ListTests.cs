@@ -1,4 +1,5 @@
 using System.Numerics;
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Layout;
@@ -69,7 +70,7 @@ public sealed class ListTests : IDisposable
 
     void Start(UIScrollViewCamera list, int count)
     {
-        list.OnStart(Item("row"), count, "TagDynamic", (index, thing) => m_shown.Add(index, thing),
+        list.OnStart(Item("row"), count, AppTag.Dynamic, (index, thing) => m_shown.Add(index, thing),
             (index, _) => m_shown.Remove(index));
         Frames(2);
     }
@@ -124,7 +125,7 @@ public sealed class ListTests : IDisposable
     public void A_list_that_scrolls_over_known_entries_allocates_nothing(int perLine)
     {
         var list = List(perLine);
-        list.OnStart(Item("row"), 5000, "TagDynamic", (_, _) => { }, (_, _) => { });
+        list.OnStart(Item("row"), 5000, AppTag.Dynamic, (_, _) => { }, (_, _) => { });
         foreach (float way in (float[])[-60, 60, -60]) Move(way);
         float start = list.Object.ScenePlace.Y;
         long before = GC.GetAllocatedBytesForCurrentThread();

@@ -19,7 +19,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     public PointTests(SharedGame shared)
     {
         m_game = shared.Game;
-        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
+        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, new("Test"));
         m_game.Frame();
     }
 

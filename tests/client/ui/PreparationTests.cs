@@ -15,6 +15,7 @@ public sealed class PreparationTests : IDisposable
 {
     const string Own = "Prep_Bg";
     const int Revival = 801;
+    static readonly Tag s_tag = new("Test");
     readonly TestGame m_game = TestGame.SignIn();
 
     public void Dispose() => m_game.Dispose();
@@ -22,30 +23,30 @@ public sealed class PreparationTests : IDisposable
     [Fact]
     public void The_picture_fits_the_program_and_its_event()
     {
-        Assert.Equal("rehearsal", Show(1, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
-        Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, "Test")));
-        Assert.Equal(Own, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, "Test")));
-        Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+        Assert.Equal("rehearsal", Show(1, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
+        Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, s_tag)));
+        Assert.Equal(Own, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, s_tag)));
+        Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
         // Three revivals share this program, which the server only sends while one of them runs.
         var program = new MProgramObject { program_id = Revival, program_type = (int)Sys.ProgramType.EventRevival };
         SysMaster.Instance.m_program =
             [.. SysMaster.Instance.m_program!.Append(program).OrderBy(row => row.program_id)];
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = 901 };
-        Assert.Equal("set-clock", Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+        Assert.Equal("set-clock", Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
 
         SysUser.Instance.u_event_revival_select.event_id = 701;
-        Assert.Equal("old-light", Show(Revival, background => background.CreateInstanceOutingPrepBg(3, "Test")));
-        Assert.Equal(Own, Show(Revival, background => background.CreateInstanceOutingPrepBg(5, "Test")));
+        Assert.Equal("old-light", Show(Revival, background => background.CreateInstanceOutingPrepBg(3, s_tag)));
+        Assert.Equal(Own, Show(Revival, background => background.CreateInstanceOutingPrepBg(5, s_tag)));
 
         SysUser.Instance.u_event_revival_select.event_id = 12345;
-        Assert.Null(Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, "Test")));
+        Assert.Null(Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
     }
 
     /// <summary>The name of the picture that shows, or null when there is no background.</summary>
     string? Show(int program, Action<AppPreGBg> create)
     {
         var background = new AppPreGBg();
-        for (var steps = background.DownloadPreBg(program, "Test"); steps.MoveNext();) m_game.Frame();
+        for (var steps = background.DownloadPreBg(program, s_tag); steps.MoveNext();) m_game.Frame();
         m_game.Until(() => !AppResourceManager.IsDownload);
         create(background);
         if (AppUIManager.GetPanel(App.UI.Back).Object.First<PrepBg>() is not { } made) return null;

@@ -16,7 +16,7 @@ public sealed class TabTests : IDisposable
 
     public TabTests()
     {
-        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, "Test");
+        m_board = AppUIManager.CreateInstance("Sample/Parts", App.UI.System, new("Test"));
         m_game.Frame();
     }
 

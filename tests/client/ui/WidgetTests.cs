@@ -197,13 +197,13 @@ public sealed class WidgetTests : IDisposable
     public void The_back_key_closes_the_dialog_that_nothing_covers(App.UI other, float z, float depth, string closed)
     {
         AppAndroidBackManager.SetDelegate(() => m_heard.Add("screen"));
-        var dialog = AppUIManager.CreateInstance(App.UI.Fore, "Test");
+        var dialog = AppUIManager.CreateInstance(App.UI.Fore, new("Test"));
         dialog.Add<Bar>().Pressed = () => m_heard.Add("dialog");
         dialog.Add<TouchArea>().Extent = new(100, 40, 2);
-        AppAndroidBackManager.OnCreateInstance(dialog, "Test");
-        var cover = AppUIManager.CreateInstance(other, "Test");
+        AppAndroidBackManager.OnCreateInstance(dialog, new("Test"));
+        var cover = AppUIManager.CreateInstance(other, new("Test"));
         (cover.Add<TouchArea>().Extent, cover.Get<TouchArea>()!.Centre) = (new(1000, 600, depth), new(0, 0, z));
-        AppAndroidBackManager.OnCreateInstance(cover, "Test");
+        AppAndroidBackManager.OnCreateInstance(cover, new("Test"));
         m_game.Back();
         cover.Discard();
         m_game.Back();
@@ -214,11 +214,11 @@ public sealed class WidgetTests : IDisposable
     public void A_copy_lies_on_the_layer_that_it_is_put_on()
     {
         var template = Quorel.Engine.Templates.Template.Of(Place("Row", App.UI.Back));
-        var copy = AppUIManager.CreateInstance(template, AppUIManager.GetPanel(App.UI.Fore).Object, "Test");
+        var copy = AppUIManager.CreateInstance(template, AppUIManager.GetPanel(App.UI.Fore).Object, new("Test"));
         Assert.Equal(("Row", App.UI.Fore, Vector3.Zero), (copy.Name, AppUIManager.GetUI(copy), copy.Place));
-        var missing = AppUIManager.CreateInstance("Prefab/UI/Nothing", App.UI.Main, "Test");
+        var missing = AppUIManager.CreateInstance("Prefab/UI/Nothing", App.UI.Main, new("Test"));
         Assert.Equal(App.UI.Main, AppUIManager.GetUI(missing));
-        var anchor = AppUIManager.CreateInstance(template, copy, UIAnchor.Side.TopLeft, "Test").Parent!;
+        var anchor = AppUIManager.CreateInstance(template, copy, UIAnchor.Side.TopLeft, new("Test")).Parent!;
         Assert.Equal(("AnchorLT", copy), (anchor.Name, anchor.Parent));
         Assert.Equal(App.UI.BackScrollView, AppUIManager.GetUpperLayer(App.UI.RenderTexFore));
     }

@@ -29,17 +29,17 @@ public sealed class FEmotionIconData
 }
 
 /// <summary>Hangs signs over the heads of figures.</summary>
-public abstract class EmotionIconService() : LendingService("")
+public abstract class EmotionIconService() : LendingService(default)
 {
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
     IReadOnlyList<CharactorSdScript?> m_charaScripts = [];
 
-    public void Init(IReadOnlyList<CharactorSdScript?> scripts, string tagName) =>
+    public void Init(IReadOnlyList<CharactorSdScript?> scripts, Tag tagName) =>
         (m_charaScripts, m_tagName) = (scripts, tagName);
 
-    public void AddFromAsset(ICutsceneRows<ReelEmoIconScriptableData>? rows, string? tagName = null) =>
+    public void AddFromAsset(ICutsceneRows<ReelEmoIconScriptableData>? rows, Tag? tagName = null) =>
         m_emoIconDic.Add(rows, tagName, ref m_tagName);
-    public void AddFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelEmoIconScriptableData> =>
+    public void AddFromPath<T>(string path, Tag tagName) where T : class, ICutsceneRows<ReelEmoIconScriptableData> =>
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>A sign in its place, or null where there is nobody, or no such sign.</summary>

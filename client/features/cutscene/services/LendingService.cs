@@ -4,12 +4,12 @@ namespace Quorel.Features.Cutscene.Services;
 /// Lends balloons, signs and the like to cut-scenes. Those that nobody has are switched off below this object, and are
 /// taken again first.
 /// </summary>
-public abstract class LendingService(string tagName) : Component
+public abstract class LendingService(Tag tagName) : Component
 {
     readonly Dictionary<string, List<SceneObject>> m_poolList = [];
 
     /// <summary>Owns what is made; the first table of a kind brings it along.</summary>
-    protected string m_tagName = tagName;
+    protected Tag m_tagName = tagName;
 
     /// <summary>What somebody has now.</summary>
     protected IEnumerable<SceneObject> Lent =>

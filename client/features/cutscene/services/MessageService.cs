@@ -30,7 +30,7 @@ public sealed class FMessageData
 }
 
 /// <summary>Hangs balloons over those who speak, and keeps them there while the speakers move.</summary>
-public abstract class MessageService(string tagName) : LendingService(tagName)
+public abstract class MessageService(Tag tagName) : LendingService(tagName)
 {
     const int UsualFontSize = 32;
 
@@ -88,14 +88,14 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     /// <summary>What all balloons hang on; without it, this object.</summary>
     public void SetLinkBalloon(SceneObject link) => m_linkBaloonObj = link;
 
-    public void AddDataFromAsset(ICutsceneRows<ReelMessageDataScriptableData>? rows, string? tagName = null) =>
+    public void AddDataFromAsset(ICutsceneRows<ReelMessageDataScriptableData>? rows, Tag? tagName = null) =>
         m_messageData.Add(rows, tagName, ref m_tagName);
-    public void AddDataFromPath<T>(string path, string tagName)
+    public void AddDataFromPath<T>(string path, Tag tagName)
         where T : class, ICutsceneRows<ReelMessageDataScriptableData> =>
             AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
-    public void AddInfoFromAsset(ICutsceneRows<ReelMessageInfoScriptableData>? rows, string? tagName = null) =>
+    public void AddInfoFromAsset(ICutsceneRows<ReelMessageInfoScriptableData>? rows, Tag? tagName = null) =>
         m_messageInfo.Add(rows, tagName, ref m_tagName);
-    public void AddInfoFromPath<T>(string path, string tagName)
+    public void AddInfoFromPath<T>(string path, Tag tagName)
         where T : class, ICutsceneRows<ReelMessageInfoScriptableData> =>
             AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
@@ -319,5 +319,5 @@ public abstract class MessageService(string tagName) : LendingService(tagName)
     }
 }
 
-public sealed class ReelMessageManager() : MessageService("Reel");
-public sealed class TimelineMessageManager() : MessageService("Timeline");
+public sealed class ReelMessageManager() : MessageService(new("Reel"));
+public sealed class TimelineMessageManager() : MessageService(new("Timeline"));

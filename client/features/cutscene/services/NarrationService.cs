@@ -39,7 +39,7 @@ public abstract class NarrationService : Component
     }
 
     public void AddFromAsset(ICutsceneRows<ReelNarrationScriptableData>? rows) => m_data.Add(rows);
-    public void AddFromPath<T>(string path, string tagName)
+    public void AddFromPath<T>(string path, Tag tagName)
         where T : class, ICutsceneRows<ReelNarrationScriptableData> =>
             AddFromAsset(AppResourceManager.Load<T>(path, tagName));
 

@@ -24,13 +24,13 @@ public abstract partial class ReelCueBaseManager : Component
         foreach (var row in rows.Filled) addCue(row, charaIds);
     }
 
-    public void AddFromPath<T>(string path, ReelCueSoundBase table, string tagName, int[]? charaIds = null)
+    public void AddFromPath<T>(string path, ReelCueSoundBase table, Tag tagName, int[]? charaIds = null)
         where T : class, ICutsceneRows<ReelSoundScriptableData> =>
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), table, charaIds);
 
     /// <summary>The same over several frames.</summary>
     /// <param name="rest">So many rows a frame.</param>
-    public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rest, string tagName,
+    public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rest, Tag tagName,
         int[]? charaIds = null) where T : class, ICutsceneRows<ReelSoundScriptableData>
     {
         if (AppResourceManager.Load<T>(path, tagName) is not { } rows) yield break;

@@ -16,7 +16,7 @@ sealed class RowTable<TKey, TRow>(Func<TRow, TKey> keyOf) where TKey : notnull w
     }
 
     /// <param name="kept">What is made for the rows belongs to the tag of the first table, if that has one.</param>
-    public void Add(ICutsceneRows<TRow>? rows, string? tagName, ref string kept)
+    public void Add(ICutsceneRows<TRow>? rows, Tag? tagName, ref Tag kept)
     {
         if (rows != null && IsEmpty) kept = tagName ?? kept;
         Add(rows);

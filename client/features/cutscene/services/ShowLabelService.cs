@@ -36,19 +36,19 @@ public sealed class ShowLabelScript : Component
 }
 
 /// <summary>Puts signs, captions and names on the stage.</summary>
-public abstract class ShowLabelService(string tagName) : LendingService(tagName)
+public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
 {
     readonly RowTable<int, ReelShowLabelInfoLabel> m_labelInfo = new(static row => row.id);
     readonly RowTable<int, ReelShowLabelData> m_textData = new(static row => row.id);
 
-    public void AddInfoFromAsset(ICutsceneRows<ReelShowLabelInfoLabel>? rows, string? tagName = null) =>
+    public void AddInfoFromAsset(ICutsceneRows<ReelShowLabelInfoLabel>? rows, Tag? tagName = null) =>
         m_labelInfo.Add(rows, tagName, ref m_tagName);
-    public void AddInfoFromPath<T>(string path, string tagName)
+    public void AddInfoFromPath<T>(string path, Tag tagName)
         where T : class, ICutsceneRows<ReelShowLabelInfoLabel> =>
             AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
-    public void AddDataFromAsset(ICutsceneRows<ReelShowLabelData>? rows, string? tagName = null) =>
+    public void AddDataFromAsset(ICutsceneRows<ReelShowLabelData>? rows, Tag? tagName = null) =>
         m_textData.Add(rows, tagName, ref m_tagName);
-    public void AddDataFromPath<T>(string path, string tagName) where T : class, ICutsceneRows<ReelShowLabelData> =>
+    public void AddDataFromPath<T>(string path, Tag tagName) where T : class, ICutsceneRows<ReelShowLabelData> =>
         AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
     /// <summary>A label on the parent, or null for an unknown kind.</summary>
@@ -85,5 +85,5 @@ public abstract class ShowLabelService(string tagName) : LendingService(tagName)
     string getText(int textId) => m_textData[textId]?.text ?? "";
 }
 
-public sealed class ReelShowLabelManager() : ShowLabelService("Reel");
-public sealed class TimelineShowLabelManager() : ShowLabelService("Timeline");
+public sealed class ReelShowLabelManager() : ShowLabelService(new("Reel"));
+public sealed class TimelineShowLabelManager() : ShowLabelService(new("Timeline"));

@@ -22,7 +22,7 @@ public sealed class SongWordsScript : Component
 }
 
 /// <summary>Shows the words of songs while they are sung.</summary>
-public abstract class SongWordsService(string tagName) : LendingService(tagName)
+public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
 {
     /// <summary>The display, and paper at both ends of its line.</summary>
     public const string Display = "Prefab/UI/ShowMain/ShowMain_SongWords";
@@ -42,7 +42,7 @@ public abstract class SongWordsService(string tagName) : LendingService(tagName)
         base.Dispose();
     }
 
-    protected void Add(ICutsceneRows<ReelSongWordsScriptableData>? rows, string? tagName) =>
+    protected void Add(ICutsceneRows<ReelSongWordsScriptableData>? rows, Tag? tagName) =>
         m_wordsData.Add(rows, tagName, ref m_tagName);
 
     internal Appearance? Show(FSongWordsData order)
@@ -57,17 +57,17 @@ public abstract class SongWordsService(string tagName) : LendingService(tagName)
     }
 }
 
-public sealed class ReelSongWordsManager() : SongWordsService("Reel")
+public sealed class ReelSongWordsManager() : SongWordsService(new("Reel"))
 {
-    public void AddReelSongWordsFromAsset(ReelSongWordsAsset? rows, string? tagName = null) => Add(rows, tagName);
-    public void AddReelSongWordsFromPath(string path, string tagName) =>
+    public void AddReelSongWordsFromAsset(ReelSongWordsAsset? rows, Tag? tagName = null) => Add(rows, tagName);
+    public void AddReelSongWordsFromPath(string path, Tag tagName) =>
         Add(AppResourceManager.Load<ReelSongWordsAsset>(path, tagName), tagName);
 }
 
-public sealed class TimelineSongWordsManager() : SongWordsService("Timeline")
+public sealed class TimelineSongWordsManager() : SongWordsService(new("Timeline"))
 {
-    public void AddTimelineSongWordsFromAsset(TimelineSongWordsAsset? rows, string? tagName = null) =>
+    public void AddTimelineSongWordsFromAsset(TimelineSongWordsAsset? rows, Tag? tagName = null) =>
         Add(rows, tagName);
-    public void AddTimelineSongWordsFromPath(string path, string tagName) =>
+    public void AddTimelineSongWordsFromPath(string path, Tag tagName) =>
         Add(AppResourceManager.Load<TimelineSongWordsAsset>(path, tagName), tagName);
 }

@@ -5,7 +5,8 @@ namespace Quorel.Features.Duel.Chance;
 /// </summary>
 public sealed class EtudeChanceManager(int event_id)
 {
-    const string Tag = AppSceneEtudeMain.TagName, Music = "bgm_Etude02";
+    static Tag Tag => AppSceneEtudeMain.TagName;
+    const string Music = "bgm_Etude02";
 
     readonly EtudeChanceTutorialSub m_sub = new(Tag);
 

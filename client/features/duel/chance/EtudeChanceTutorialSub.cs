@@ -3,7 +3,7 @@ using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>What the hat is about: pages for players to whom it comes for the first time.</summary>
-public sealed class EtudeChanceTutorialSub(string tagName)
+public sealed class EtudeChanceTutorialSub(Tag tagName)
 {
     /// <summary>Null for whoever has read them.</summary>
     readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(OhineriChance, tagName);

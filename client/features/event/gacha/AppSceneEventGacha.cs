@@ -6,7 +6,8 @@ namespace Quorel.Features.Event.Gacha;
 [ScreenOf(AppSceneType.SceneType.EventGacha)]
 public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName, ID.Event, ID.D_Event, ID.D_Music)
 {
-    public const string TagName = "EventGacha", GACHA_MAIN_PATH = "Prefab/UI/Event/Event_Gacha",
+    public static readonly Tag TagName = new("EventGacha");
+    public const string GACHA_MAIN_PATH = "Prefab/UI/Event/Event_Gacha",
         GACHA_ITEM_PATH = "Prefab/UI/Event/Event_Gacha_Item",
         GACHA_RESULT_DIALOG_PATH = "Prefab/UI/Event/DialogContW_GachaResult",
         GACHA_CAPSULE_PATH = "Prefab/3D/Gacha/Gacha_Capsule",

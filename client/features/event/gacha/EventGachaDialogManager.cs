@@ -6,7 +6,7 @@ namespace Quorel.Features.Event.Gacha;
 /// <summary>A draw from the press of its button to the last notice.</summary>
 public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialogManager>
 {
-    const string Tag = AppSceneEventGacha.TagName;
+    static Tag Tag => AppSceneEventGacha.TagName;
 
     /// <summary>The results that lie open, from which the next draw can begin.</summary>
     UIDialog? m_result;

@@ -7,7 +7,8 @@ namespace Quorel.Features.Event.Ranking;
 public sealed class AppSceneEventRanking()
     : AppScene<AppSceneEventRanking>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_EventPointName)
 {
-    public const string TagName = "Ranking", MainPath = "Prefab/UI/Event/Event_Ranking",
+    public static readonly Tag TagName = new("Ranking");
+    public const string MainPath = "Prefab/UI/Event/Event_Ranking",
         RankingItemPath = "Prefab/UI/Event/Event_Ranking_Item";
 
     /// <summary>Nobody is shown further down.</summary>

@@ -15,7 +15,7 @@ public sealed class EventRankingItemMain : CommonCamScrollViewItem
 
     public override void InsideCallBack(int index)
     {
-        const string tag = AppSceneEventRanking.TagName;
+        var tag = AppSceneEventRanking.TagName;
         var row = EventRankingItemManager.Instance!.At(index);
         m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tag);
         if (row.leader == 0) m_icon.DisableAll();

@@ -9,7 +9,8 @@ public sealed class AppSceneEventTop()
     : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName,
         ID.D_Performance)
 {
-    public const string TagName = "EventTop", EventIdKey = "event_id";
+    public static readonly Tag TagName = new("EventTop");
+    public const string EventIdKey = "event_id";
 
     SubSceneEventTopBase? m_subScene;
 

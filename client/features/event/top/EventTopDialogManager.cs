@@ -7,7 +7,7 @@ namespace Quorel.Features.Event.Top;
 /// </summary>
 public sealed partial class EventTopDialogManager
 {
-    const string Tag = AppSceneEventTop.TagName;
+    static Tag Tag => AppSceneEventTop.TagName;
     static EventTopDialogManager? s_instance;
 
     UIDialogEventPtReward? m_nextRewardDialog;

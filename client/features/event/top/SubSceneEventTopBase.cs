@@ -15,7 +15,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     /// <summary>The page; null when the server didn't tell how the event stands.</summary>
     protected EventTopMainBase? m_main { get; private set; }
 
-    protected static string Tag => AppSceneEventTop.TagName;
+    protected static Tag Tag => AppSceneEventTop.TagName;
 
     /// <summary>Null for an event that isn't in the calendar any more.</summary>
     public static SubSceneEventTopBase? CreateSubScene(int event_id)

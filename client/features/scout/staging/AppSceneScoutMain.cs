@@ -5,7 +5,7 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class AppSceneScoutMain()
     : AppScene<AppSceneScoutMain>(TagName, Texts.Scout, Texts.ScoutMain, Texts.D_ScmText)
 {
-    public const string TagName = "ScoutMain";
+    public static readonly Tag TagName = new("ScoutMain");
     const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";
 
     SceneObject? m_arrival;

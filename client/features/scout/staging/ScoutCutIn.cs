@@ -6,7 +6,7 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class ScoutCutIn : Component
 {
     public const string Path = "Prefab/3D/ScoutMain/Cutin/Scout_Cutin";
-    const string Tag = AppSceneScoutMain.TagName;
+    static Tag Tag => AppSceneScoutMain.TagName;
     const float GreatSize = 1.24f;
 
     /// <summary>By this name the sequences find it.</summary>

@@ -4,7 +4,7 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class ScoutMainDecisionBeltMain : Component
 {
     public const string Path = "Prefab/UI/ScoutMain/ScoutMain_DecisionBelt";
-    const string Tag = AppSceneScoutMain.TagName;
+    static Tag Tag => AppSceneScoutMain.TagName;
 
     [Authored, Plays("In", "Out")] Animator m_rope = null!;
     [Authored] TouchArea m_tapArea = null!;

@@ -14,7 +14,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     public const string PrevOwnerPath = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
 
     public const string Sequences = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
-    const string Tag = AppSceneScoutMain.TagName, Sounds = "DataAsset/Scout/ScoutSound.asset";
+    static Tag Tag => AppSceneScoutMain.TagName;
+    const string Sounds = "DataAsset/Scout/ScoutSound.asset";
 
     /// <summary>In seconds.</summary>
     const float RailTime = 0.7f, CurtainTime = 0.42f;

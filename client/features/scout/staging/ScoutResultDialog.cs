@@ -4,7 +4,7 @@ namespace Quorel.Features.Scout.Staging;
 public sealed class ScoutResultDialog : WindowFit
 {
     public const string Path = "Prefab/UI/ScoutMain/DialogContW_ScoutResult";
-    const string Tag = AppSceneScoutMain.TagName;
+    static Tag Tag => AppSceneScoutMain.TagName;
 
     /// <summary>Where OK stands beside the tickets for another draw.</summary>
     const float OkAside = 374;

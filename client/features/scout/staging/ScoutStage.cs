@@ -62,7 +62,7 @@ public sealed class ScoutStage : Component
     /// <param name="way">How far down, from 0 to 1.</param>
     public static SceneObject Guest(ScoutResultCardClass card, SceneObject link, float way)
     {
-        const string tag = AppSceneScoutMain.TagName;
+        var tag = AppSceneScoutMain.TagName;
         link.Active = true;
         var figure = AppUIManager.CreateInstance(card.Figure, link, tag);
         figure.Get<CharactorSdScript>()!

@@ -26,8 +26,8 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         public Action inAction = static () => { }, outAction = static () => { };
     }
 
-    public const string TagName = "Story", PathAsset = "DataAsset/SelectStory/StorySummary.asset",
-        Folder = "Prefab/UI/Story/";
+    public static readonly Tag TagName = new("Story");
+    public const string PathAsset = "DataAsset/SelectStory/StorySummary.asset", Folder = "Prefab/UI/Story/";
     const string KeyGlobalStoryPageType = "AppSceneStory_storyPageType",
         KeyGlobalStoryProgramId = "AppSceneStory_storyProgramId", KeyGlobalStoryId = "AppSceneStory_storyId",
         KeyGlobalStoryEpisodeId = "AppSceneStory_storyEpisodeId";

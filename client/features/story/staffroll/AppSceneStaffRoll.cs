@@ -9,7 +9,8 @@ public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, T
     /// <param name="args">All that the screen was told.</param>
     public sealed record StaffRollSceneData(int sectionId, (string, object?)[] args);
 
-    public const string TagName = "StaffRoll", PathSea = "Prefab/UI/StaffRoll/StaffRoll02_Sea";
+    public static readonly Tag TagName = new("StaffRoll");
+    public const string PathSea = "Prefab/UI/StaffRoll/StaffRoll02_Sea";
 
     /// <summary>"Leave a Light On".</summary>
     public const int Song = 6;

@@ -10,8 +10,9 @@ public sealed class AppScenePerformanceUnitSel()
     Texts.D_CastTitle, Texts.D_CastText, Texts.Event, Texts.D_Event)
 {
     const string Folder = "Prefab/UI/ShowUnitSel/", Room = "dressing-room";
-    public const string TagName = "PerformanceUnitSel", PagePath = Folder + "ShowUnitSel",
-        CastPath = Folder + "DialogContL_Cast_Item", SynopsisPath = Folder + "DialogContL_Synopsis_Item";
+    public static readonly Tag TagName = new("PerformanceUnitSel");
+    public const string PagePath = Folder + "ShowUnitSel", CastPath = Folder + "DialogContL_Cast_Item",
+        SynopsisPath = Folder + "DialogContL_Synopsis_Item";
 
     /// <summary>Both ids of a play fit into the one number with which a screen is found again.</summary>
     const int Pack = 10000;

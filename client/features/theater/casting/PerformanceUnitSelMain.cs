@@ -94,7 +94,7 @@ public sealed class PerformanceUnitSelMain : Component
     /// <param name="finish">Closes the question and goes on.</param>
     void performanceStart(Action<Action> finish)
     {
-        const string tag = AppScenePerformanceUnitSel.TagName;
+        var tag = AppScenePerformanceUnitSel.TagName;
         var (scene, cards) = (Page.SceneData, PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
         Run(new PerformanceDataManager(scene.theaterId, cards, tag).Download.All(() =>
         {

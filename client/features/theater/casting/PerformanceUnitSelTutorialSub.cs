@@ -3,7 +3,7 @@ using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 namespace Quorel.Features.Theater.Casting;
 
 /// <summary>How a play is cast: pages for the first visit.</summary>
-public sealed class PerformanceUnitSelTutorialSub(string tagName)
+public sealed class PerformanceUnitSelTutorialSub(Tag tagName)
 {
     /// <summary>Null for whoever has read them.</summary>
     readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(Show_UnitSel, tagName);

@@ -7,7 +7,7 @@ namespace Quorel.Features.Theater.Show;
 public sealed class AppScenePerformance()
     : AppScene<AppScenePerformance>(TagName, Texts.ShowMain, Texts.Event, Texts.D_EventPointName)
 {
-    public const string TagName = "Performance";
+    public static readonly Tag TagName = new("Performance");
 
     PerformanceLoadManager m_load = null!;
 

@@ -24,13 +24,13 @@ public sealed class PerformanceData
     }
 
     readonly UnitData[] m_unitList;
-    readonly string m_tagName;
+    readonly Tag m_tagName;
 
     /// <param name="cardIds">The cast in the order of the roles; empty while nobody is cast.</param>
-    public PerformanceData(int theaterId, IEnumerable<int> cardIds, string tagName)
+    public PerformanceData(int theaterId, IEnumerable<int> cardIds, Tag tagName)
         : this(theaterId, [.. cardIds.Select(UnitData.Of)], tagName) { }
 
-    public PerformanceData(int theaterId, UnitData[] unit, string tagName)
+    public PerformanceData(int theaterId, UnitData[] unit, Tag tagName)
     {
         (TheaterId, m_unitList, m_tagName) = (theaterId, unit, tagName);
         LoadAsset();

@@ -5,7 +5,7 @@ namespace Quorel.Features.Theater.Show;
 /// <summary>What is asked and told around a play.</summary>
 public sealed class PerformanceDialogManager
 {
-    const string Tag = AppScenePerformance.TagName;
+    static Tag Tag => AppScenePerformance.TagName;
 
     public DialogSkip Skip { get; } = new();
 

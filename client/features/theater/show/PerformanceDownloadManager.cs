@@ -4,7 +4,7 @@ using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 namespace Quorel.Features.Theater.Show;
 
 /// <summary>Fetches a play: its music while it is cast, and all the rest before the curtain.</summary>
-public sealed class PerformanceDownloadManager(PerformanceData data, string tagName)
+public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName)
 {
     /// <summary>So many rows or pictures are asked for in a frame.</summary>
     const int Step = 10;

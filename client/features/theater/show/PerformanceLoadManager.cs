@@ -5,7 +5,7 @@ namespace Quorel.Features.Theater.Show;
 
 /// <summary>Puts a play together: its stage, its cast, its sequences and the tables that they refer to.</summary>
 /// <param name="parent">Holds the sequences.</param>
-public sealed class PerformanceLoadManager(PerformanceData data, SceneObject parent, string tagName)
+public sealed class PerformanceLoadManager(PerformanceData data, SceneObject parent, Tag tagName)
 {
     /// <summary>Rows of a sound table in a frame.</summary>
     const int Rest = 20;

@@ -14,7 +14,7 @@ public sealed class PerformanceTimelineCueVoice : TimelineCueSoundBase;
 public sealed class PerformanceTimelineManager : TimelineBaseManager<PerformanceTimelineManager>
 {
     public const float TimelineDefaultSpeed = 1, TimelineUpSpeed = 3;
-    const string Tag = " ";
+    static readonly Tag Tag = new(" ");
 
     readonly ShowClock m_clock = new();
     DirectorHelperManager m_directorContrl = null!, m_directorAll = null!, m_directorList = null!;

@@ -8,7 +8,8 @@ namespace Quorel.Features.Vote.Chara;
 public sealed partial class AppSceneEventVoteChrMain()
     : AppScene<AppSceneEventVoteChrMain>(TagName, ID.D_Title, ID.D_Program, ID.D_Error, ID.Event)
 {
-    public const string TagName = "EventVoteChrMain", CharaIdKey = "chara_id";
+    public static readonly Tag TagName = new("EventVoteChrMain");
+    public const string CharaIdKey = "chara_id";
 
     /// <summary>How many candidates' pages fit into the number that Back brings along.</summary>
     const int Most = 1000;

@@ -3,7 +3,7 @@ namespace Quorel.Features.Vote.Chara;
 /// <summary>A part of a candidate's page.</summary>
 public abstract class EventVoteChrMainBase : CommonAnimatorObject
 {
-    protected const string Tag = AppSceneEventVoteChrMain.TagName;
+    protected static Tag Tag => AppSceneEventVoteChrMain.TagName;
 
     protected static AppSceneEventVoteChrMain.EventData Data => AppSceneEventVoteChrMain.Instance!.Data!;
     protected static AppSceneEventVoteChrMain.EventString Words => AppSceneEventVoteChrMain.Instance!.StringData!;

@@ -8,7 +8,7 @@ namespace Quorel.Features.Vote.Chara;
 public sealed class EventVoteCutin : Component
 {
     public const string Path = "Prefab/UI/Event/Event_Vote_Cutin";
-    const string Tag = AppSceneEventVoteChrMain.TagName;
+    static Tag Tag => AppSceneEventVoteChrMain.TagName;
 
     /// <summary>When the paper falls, the match burns and the voice begins.</summary>
     const float Falls = 0.2f, Burns = 0.9f, Speaks = 1.2f;

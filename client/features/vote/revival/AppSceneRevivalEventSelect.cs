@@ -8,7 +8,7 @@ public sealed class AppSceneRevivalEventSelect()
     : AppScene<AppSceneRevivalEventSelect>(TagName, Texts.RevivalEventSel, Texts.Event, Texts.D_Event, Texts.D_Program,
         Texts.D_EventPointName)
 {
-    public const string TagName = "RevivalEventSelect";
+    public static readonly Tag TagName = new("RevivalEventSelect");
     const string BANNER03_IMG = "Img/Banner03/Banner03_{0:000}.png",
         BANNER03_IMG_DEFAULT = "Img/Banner03/Banner03_000.png";
     const TutorialSubDef.ScreenType Guide = TutorialSubDef.ScreenType.RevivalEvent_Choice;

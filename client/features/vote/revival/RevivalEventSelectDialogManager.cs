@@ -9,7 +9,7 @@ namespace Quorel.Features.Vote.Revival;
 /// <summary>What is asked and told while an encore is chosen.</summary>
 public static class RevivalEventSelectDialogManager
 {
-    const string Tag = AppSceneRevivalEventSelect.TagName;
+    static Tag Tag => AppSceneRevivalEventSelect.TagName;
 
     /// <summary>A good card that an encore gives.</summary>
     /// <param name="getFlag">The player has it, from this time or an earlier one.</param>

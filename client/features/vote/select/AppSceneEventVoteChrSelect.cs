@@ -8,7 +8,7 @@ namespace Quorel.Features.Vote.Select;
 [ScreenOf(AppSceneType.SceneType.EventVoteChrSelect)]
 public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChrSelect>(TagName, ID.Event, ID.D_Event)
 {
-    public const string TagName = "EventVoteChrSelect";
+    public static readonly Tag TagName = new("EventVoteChrSelect");
 
     EventVoteChrSelectMain? m_main;
 

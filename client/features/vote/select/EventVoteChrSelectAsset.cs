@@ -8,7 +8,7 @@ public sealed class EventVoteChrSelectAsset
     public static string PathOf(int event_id) => $"DataAsset/EventVoteChrSelect/select_{event_id:000}.asset";
 
     /// <summary>Null when somebody has nothing to say then.</summary>
-    public static EventVoteChrSelectCharaData? Find(int event_id, int chara, Sys.VoteSection section, string tagName) =>
+    public static EventVoteChrSelectCharaData? Find(int event_id, int chara, Sys.VoteSection section, Tag tagName) =>
         AppResourceManager.Load<EventVoteChrSelectAsset>(PathOf(event_id), tagName)?.sheetList
             .FirstOrDefault(sheet => sheet.charaId == chara)?.charaData.FirstOrDefault(one => one.section == section);
 }

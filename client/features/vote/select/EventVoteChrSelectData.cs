@@ -43,7 +43,7 @@ public sealed class EventVoteChrSelectData(int event_id)
     public void Refresh(Component owner, Action ready) =>
         SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
         {
-            const string tag = AppSceneEventVoteChrSelect.TagName;
+            var tag = AppSceneEventVoteChrSelect.TagName;
             Read(answer);
             string asset = EventVoteChrSelectAsset.PathOf(event_id);
             var favourite = SysUser.GetEventVoteFavorite(event_id);

@@ -16,7 +16,7 @@ public sealed class EventVoteChrSelectMainFavorite : EventVoteChrSelectMainBase
 
     public override void SetUp(EventVoteChrSelectData data)
     {
-        const string tag = AppSceneEventVoteChrSelect.TagName;
+        var tag = AppSceneEventVoteChrSelect.TagName;
         base.SetUp(data);
         m_favorite = data.Favorite;
         m_title.Active = !IsOver && data.IsMember;

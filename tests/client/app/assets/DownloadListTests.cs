@@ -13,6 +13,7 @@ namespace Quorel.Tests.Assets;
 public sealed class DownloadListTests : IClassFixture<SharedGame>
 {
     const int Event = 9001;
+    static readonly Tag s_me = new("Me");
 
     /// <summary>Notes the paths that are asked for, with their owner unless it is the caller.</summary>
     public class Asked : DispatchProxy
@@ -22,18 +23,18 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
         protected override object? Invoke(MethodInfo? method, object?[]? arguments)
         {
             if (method!.Name == nameof(IAppAssetManager.Download))
-                Paths.Add((string)arguments![1]! == "Me" ? (string)arguments[0]! : $"{arguments[1]}: {arguments[0]}");
+                Paths.Add((Tag)arguments![1]! == s_me ? (string)arguments[0]! : $"{arguments[1]}: {arguments[0]}");
             return method.ReturnType.IsValueType && method.ReturnType != typeof(void)
                 ? Activator.CreateInstance(method.ReturnType)
                 : null;
         }
     }
 
-    static string[] AskedBy(Action<string> list)
+    static string[] AskedBy(Action<Tag> list)
     {
         var (manager, asked) = (AppResourceManager.AssetManager, DispatchProxy.Create<IAppAssetManager, Asked>());
         AppResourceManager.AssetManager = asked;
-        try { list("Me"); }
+        try { list(s_me); }
         finally { AppResourceManager.AssetManager = manager; }
         return [.. ((Asked)(object)asked).Paths];
     }
@@ -72,7 +73,7 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
         Assert.Equal(["Img/Item01/Item01_011.png", "Img/Item01/Item01_013.png", "Img/Item01/Item01_016.png",
             "Img/Item01/Item01_017.png"],
             AskedBy(me => SysDownload.CreateGetEventRewardList(Event, me))
-                .Where(path => !path.StartsWith(SysDownload.TagName)));
+                .Where(path => !path.StartsWith(SysDownload.TagName.Name)));
     }
 
     [Fact]

@@ -140,7 +140,7 @@ public sealed class DownloadTests : IDisposable
     {
         Offer(("song", []));
         var bytes = m_files["/Android/5/resource/data/song"] = Bytes(5000);
-        var request = Manager.Download("data/song", "TagStatic", null)!;
+        var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
         Assert.True(Manager.IsDownloaded("data/song"));
@@ -151,7 +151,7 @@ public sealed class DownloadTests : IDisposable
     {
         Offer(("song", Bytes(100)));
         m_promises = 20;
-        var request = Manager.Download("data/song", "TagStatic", null)!;
+        var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.Equal((false, 0), (request.IsError, AppAssetManager.ResourceUrl.TotalRetryCount));
     }
@@ -167,7 +167,7 @@ public sealed class DownloadTests : IDisposable
         var bytes = Bytes(900_000);
         Offer(("song", bytes));
         foreach (int length in breaks) m_breaks.Enqueue(length);
-        var request = Manager.Download("data/SONG", "TagStatic", null)!;
+        var request = Manager.Download("data/SONG", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.False(request.IsError);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
@@ -188,7 +188,7 @@ public sealed class DownloadTests : IDisposable
         var gate = new TaskCompletionSource();
         m_gate = gate.Task;
         var done = new List<string>();
-        foreach (var (name, _) in files) Manager.Download($"data/{name}", "TagStatic", done.Add);
+        foreach (var (name, _) in files) Manager.Download($"data/{name}", AppTag.Static, done.Add);
         m_stage.Until(() => m_ranges.Count >= AppAssetManager.OrderCountMax);
         for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
         Assert.Equal(AppAssetManager.OrderCountMax, m_ranges.Count);
@@ -206,7 +206,7 @@ public sealed class DownloadTests : IDisposable
         var bytes = Bytes(900_000);
         Offer(("song", bytes));
         m_gate = new TaskCompletionSource().Task;
-        var request = Manager.Download("data/song", "TagStatic", null)!;
+        var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => Manager.GetOrderInfo().nowSize == 899_999);
         Manager.CancelOrder();
         m_stage.Until(() => m_stage.Scene.Service<HttpConnections>().Running == 0);
@@ -227,7 +227,7 @@ public sealed class DownloadTests : IDisposable
         m_gate = new TaskCompletionSource().Task;
         m_breaks.Enqueue(500_000);
         string target = AppPath.Private + "list";
-        var request = Manager.DownloadUrl(m_address + "list", target, "TagStatic", null);
+        var request = Manager.DownloadUrl(m_address + "list", target, AppTag.Static, null);
         m_stage.Until(() => Manager.GetOrderInfo().nowSize == 499_999);
         Manager.CancelOrder();
         m_files["/list"] = Bytes(later);
@@ -246,7 +246,7 @@ public sealed class DownloadTests : IDisposable
     {
         var bytes = Bytes(100);
         Offer(("song", bytes));
-        Manager.Download("data/song", "TagStatic", null);
+        Manager.Download("data/song", AppTag.Static, null);
         m_stage.Until(() => !Manager.IsDownload);
         if (length == null) File.Delete(Stored("song"));
         else
@@ -257,7 +257,7 @@ public sealed class DownloadTests : IDisposable
             Manager.LoadStorageManifest();
         }
         Assert.False(Manager.IsDownloaded("data/song"));
-        Manager.Download("data/song", "TagStatic", null);
+        Manager.Download("data/song", AppTag.Static, null);
         m_stage.Until(() => !Manager.IsDownload);
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
     }
@@ -267,9 +267,9 @@ public sealed class DownloadTests : IDisposable
     {
         Offer(("song", Bytes(900_000)));
         m_gate = new TaskCompletionSource().Task;
-        var request = Manager.Download("data/song", "Screen", _ => Assert.Fail("it was aborted"))!;
+        var request = Manager.Download("data/song", new("Screen"), _ => Assert.Fail("it was aborted"))!;
         m_stage.Until(() => Directory.Exists(AppAssetManager.PathCache) && Manager.GetOrderInfo().nowSize == 899_999);
-        Manager.ReleaseTags("Screen");
+        Manager.ReleaseTags(new("Screen"));
         Assert.Equal(AppResource.ErrorType.Abort, request.errorType);
         Assert.True(SpinWait.SpinUntil(() => Directory.GetFiles(AppAssetManager.PathCache).Length == 0, 10_000));
         Assert.False(File.Exists(Stored("song")));
@@ -281,7 +281,7 @@ public sealed class DownloadTests : IDisposable
         var good = Bytes(5000);
         Offer(("song", good));
         m_files["/Android/5/resource/data/song"] = Bytes(5000)[..4999].Append((byte)(good[^1] + 1)).ToArray();
-        var request = Manager.Download("data/song", "TagStatic", null)!;
+        var request = Manager.Download("data/song", AppTag.Static, null)!;
         // So many failures in a row are the player's to decide on.
         m_stage.Until(() => AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
         Assert.False(File.Exists(Stored("song")) || Manager.IsDownloaded("data/song"));
@@ -296,7 +296,7 @@ public sealed class DownloadTests : IDisposable
         m_stage.Device.Free = 900;
         string target = AppPath.Private + "banner.png";
         m_files["/banner.png"] = Bytes(1000);
-        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, "TagStatic",
+        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", target, AppTag.Static,
             _ => Assert.Fail("it can't have come"));
         m_stage.Until(() => request.IsDone);
         Assert.Equal(AppResource.ErrorType.Storage, request.errorType);
@@ -308,7 +308,7 @@ public sealed class DownloadTests : IDisposable
     {
         m_files["/banner.png"] = Bytes(1000);
         AppIdleTimerDisabled.On();
-        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", AppPath.Private + "banner.png", "TagStatic",
+        var request = Manager.DownloadUrlNoUI(m_address + "banner.png", AppPath.Private + "banner.png", AppTag.Static,
             null);
         m_stage.Until(() => request.IsDone);
         m_stage.Frames();
@@ -320,7 +320,7 @@ public sealed class DownloadTests : IDisposable
     {
         Offer(("song", Bytes(100)));
         SysRequestNetWorkConfig.Resource = new(["http://127.0.0.1:9/", m_address]);
-        var request = Manager.Download("data/song", "TagStatic", null)!;
+        var request = Manager.Download("data/song", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/song"));
         Assert.Equal(m_address, AppAssetManager.ServerUrl);
@@ -332,19 +332,19 @@ public sealed class DownloadTests : IDisposable
         static byte[] Container(string name) =>
             AssetContainer.Write($"data/{name}", AssetKind.Data, [], Encoding.UTF8.GetBytes("""{"paths":["x"]}"""));
         Offer(("base.asset", Container("base.asset")), ("top.asset", Container("top.asset")));
-        var request = Manager.Download("data/top.asset", "TagStatic", null)!;
+        var request = Manager.Download("data/top.asset", AppTag.Static, null)!;
         m_stage.Until(() => request.IsDone);
         Assert.True(Manager.IsDownloaded("data/base.asset"));
 
-        var one = Manager.Load<CacheClearAsset>("data/top.asset", "A");
+        var one = Manager.Load<CacheClearAsset>("data/top.asset", new("A"));
         Assert.Equal(["x"], one!.paths);
-        Assert.Same(one, Manager.Load<CacheClearAsset>("Data/Top.asset", "B"));
+        Assert.Same(one, Manager.Load<CacheClearAsset>("Data/Top.asset", new("B")));
         bool Has(string name) => m_stage.Scene.Assets.Has($"data/{name}.asset");
-        Manager.ReleaseTags("A");
+        Manager.ReleaseTags(new("A"));
         Assert.True(Has("top") && Has("base"));
-        Manager.Release(one, "B");
+        Manager.Release(one, new("B"));
         Assert.False(Has("top"));
-        Manager.ReleaseTags("B");
+        Manager.ReleaseTags(new("B"));
         Assert.False(Has("base"));
     }
 
@@ -359,7 +359,7 @@ public sealed class DownloadTests : IDisposable
     public void A_newer_manifest_keeps_what_did_not_change(int size, int later, bool stays)
     {
         Offer(("song", Bytes(size)), ("other", Bytes(7)));
-        foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", "TagStatic", null);
+        foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", AppTag.Static, null);
         m_stage.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
         // below 0: as long, with other bytes

@@ -7,6 +7,7 @@ namespace Quorel.Tests.Assets;
 [Collection("scene")]
 public sealed class TagTests : IDisposable
 {
+    static readonly Tag s_a = new("A"), s_b = new("B"), s_c = new("C");
     readonly Scene m_scene = new(new HandClock(), new SilentPainter(), new HandTouches());
 
     public TagTests() => new SceneObject("App").Add<AppTagManager>();
@@ -16,17 +17,17 @@ public sealed class TagTests : IDisposable
     public void Releasing_a_tag_ends_its_objects_and_no_others()
     {
         SceneObject twice = new("twice"), other = new("other"), lasting = new("lasting"), single = new("single");
-        AppTagManager.Attach(twice, "A");
-        AppTagManager.Attach(twice, "B");
-        AppTagManager.Attach(other, "C");
+        AppTagManager.Attach(twice, s_a);
+        AppTagManager.Attach(twice, s_b);
+        AppTagManager.Attach(other, s_c);
         AppTagManager.Attach(lasting, AppTag.Static);
         AppTagManager.Attach(single, AppTag.Singleton);
         Assert.Equal(4, AppTagManager.Tags.Count);
 
-        AppTagManager.ReleaseTags("A");
+        AppTagManager.ReleaseTags(s_a);
         AppTagManager.ReleaseTags(AppTag.Static);
         Assert.False(twice.IsDiscarded || lasting.IsDiscarded);
-        AppTagManager.ReleaseTags("B");
+        AppTagManager.ReleaseTags(s_b);
         Assert.True(twice.IsDiscarded);
 
         other.Discard();
@@ -39,16 +40,16 @@ public sealed class TagTests : IDisposable
     [Fact]
     public void The_innermost_scope_names_the_owner()
     {
-        using (AppTagManager.CreateLocal("A"))
+        using (AppTagManager.CreateLocal(s_a))
         {
-            using (AppTagManager.CreateLocal("B")) Assert.Equal("B", AppTagManager.Tag);
-            Assert.Equal("A", AppTagManager.Tag);
+            using (AppTagManager.CreateLocal(s_b)) Assert.Equal(s_b, AppTagManager.Tag);
+            Assert.Equal(s_a, AppTagManager.Tag);
         }
         Assert.Null(AppTagManager.Tag);
 
         var parent = new SceneObject("parent");
-        AppTagManager.Attach(parent, "A");
-        Assert.Equal("A", AppTag.GetParentTagName(new SceneObject("child", parent)));
+        AppTagManager.Attach(parent, s_a);
+        Assert.Equal(s_a, AppTag.GetParentTagName(new SceneObject("child", parent)));
         Assert.Equal(AppTag.Dynamic, AppTag.GetParentTagName(new SceneObject("loose")));
     }
 
@@ -57,15 +58,15 @@ public sealed class TagTests : IDisposable
     {
         int ends = 0;
         var holds = new AppTagPointer(() => ends++);
-        holds.Add("X");
-        holds.Add("X");
-        holds.Sub("X");
+        holds.Add(s_a);
+        holds.Add(s_a);
+        holds.Sub(s_a);
         Assert.Equal((true, 0), (holds.IsUse, ends));
-        holds.Sub("X");
+        holds.Sub(s_a);
         Assert.Equal((false, 1), (holds.IsUse, ends));
         holds.Sub(null);
         Assert.Equal(1, ends);
-        holds.Clear("Z");
+        holds.Clear(s_b);
         Assert.Equal(2, ends);
     }
 }

@@ -5,7 +5,7 @@ namespace Quorel.Features.Theater.Casting.Dialogs;
 /// <summary>A window of the dressing room: made the first time, and the same one again after that.</summary>
 public abstract class PerformanceUnitSelDialogBase
 {
-    protected const string Tag = AppScenePerformanceUnitSel.TagName;
+    protected static Tag Tag => AppScenePerformanceUnitSel.TagName;
 
     protected UIDialog? m_dialog;
 
