@@ -26,6 +26,9 @@ public sealed class Puppet : Component
 
     static readonly Colour s_ghost = Colour.Parse("CFE0FF");
 
+    /// <summary>What is left of a ghost's own colours.</summary>
+    const float Shine = 0.65f;
+
     Sprite[]? m_sprites;
     string m_move = "";
     float m_second;
@@ -93,7 +96,10 @@ public sealed class Puppet : Component
         bool pale = Figure.Get<Opacity>() is { Value: < 1 };
         byte light = (byte)(255 * Light);
         var colour = pale ? s_ghost : new(light, light, (byte)Math.Min(255, light * 1.06f));
-        foreach (var sprite in m_sprites ??= [.. Figure.All<Sprite>()]) sprite.Tint = colour;
+        // Their paper shines through, so that dark hair is pale, too.
+        foreach (var sprite in m_sprites ??= [.. Figure.All<Sprite>()])
+            sprite.Tint = pale && !sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal)
+                ? colour.WithAlpha(Shine) : colour;
     }
 
     /// <summary>All of it: turned round and sized as a whole.</summary>
