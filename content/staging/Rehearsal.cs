@@ -374,13 +374,17 @@ public sealed class Rehearsal
         var figure = m_figures[name];
         if (figure.Turned) return figure.TurnedLeft;
         if (figure.By != null) return LooksLeft(figure.By, at);
-        bool goes = figure.Way is { } way && at < way.Ends && way.Word != "roll";
+        bool goes = figure.Way is { } way && (at < way.Ends || Carries(name)) && way.Word != "roll";
         if (goes) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
         if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
             && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
                 return figure.Place.X > other.X;
         return m_scene.Slopes.TryGetValue(name, out double slope) ? slope > 1 : figure.Place?.X > 5;
     }
+
+    /// <summary>Nobody turns round with somebody under their arm.</summary>
+    bool Carries(string name) =>
+        m_figures.Values.Any(one => one is { IsPerson: true, Grip: "carries" } && one.By == name);
 
     static Spot? PlaceAt(Figure figure, double at) =>
         figure.Way is { } way && at < way.Ends

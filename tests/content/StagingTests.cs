@@ -175,6 +175,21 @@ public sealed class StagingTests
         }
     }
 
+    [Fact]
+    public void Whoever_was_carried_gets_up_where_they_lay()
+    {
+        const float furthest = 120;
+        using var play = Begin("plays/play-1", 0);
+        var head = Scene.Current.Root.FirstNamed("SdChr06")!.First<Puppet>()!.Head;
+        play.PictureAt(24).Dispose();
+        for (var was = head.ScenePlace; play.Sequence.Time < 28; was = head.ScenePlace)
+        {
+            play.Step();
+            float way = Vector3.Distance(play.Set.FromScene(was), play.Set.FromScene(head.ScenePlace));
+            Assert.True(way < furthest, $"{play.Sequence.Time:0.00} {way:0}");
+        }
+    }
+
     /// <summary>
     /// Both leaders of a duel play the same scenes, each in their own words and with their own voice.
     /// </summary>

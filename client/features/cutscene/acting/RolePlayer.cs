@@ -29,6 +29,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     /// </summary>
     const float Beat = 0.34f, Swell = 0.15f, Nod = 5, Rise = 5, Gesture = 16;
 
+    /// <summary>Shorter than a frame.</summary>
+    const float Instant = 0.001f;
+
     SceneObject? m_owner;
     Role.Way[] Ways => role.UprightWays.Length > 0 && WindowFit.IsUpright ? role.UprightWays : role.Ways;
 
@@ -113,7 +116,12 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (m_act < 0) (m_act, m_before) = (0, Pose.Rest);
         while (m_act + 1 < role.Acts.Length && role.Acts[m_act + 1].At <= seconds)
         {
-            m_before = PoseAt(role.Acts[m_act + 1].At);
+            float next = role.Acts[m_act + 1].At;
+            m_before = PoseAt(next);
+            // Who turns round as they get up does so where they lay.
+            if (next > role.Acts[m_act].At
+                && IsOn(Role.State.LooksLeft, next) != IsOn(Role.State.LooksLeft, next - Instant))
+                m_before.Set(Joint.Turn, -m_before.Of(Joint.Turn));
             m_act++;
         }
         var pose = PoseAt(seconds);
