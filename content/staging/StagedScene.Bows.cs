@@ -28,7 +28,7 @@ public sealed partial class StagedScene
     /// </summary>
     const double FirstBow = 1.2, LastBow = 8.8, BowedOver = 2.2;
 
-    /// <summary>All bow towards the middle, and nobody's face is behind the one who stays there.</summary>
+    /// <summary>Nobody's face is behind the one who stays down.</summary>
     static double BowAt(int role, int late)
     {
         int at = Array.IndexOf(s_line, role), down = Array.IndexOf(s_line, late);
@@ -37,9 +37,17 @@ public sealed partial class StagedScene
         return FirstBow + at * usual + (at > gap ? BowedOver - usual : 0);
     }
 
+    /// <summary>Who would bow towards whoever stays down, and so hide the lead.</summary>
+    static IEnumerable<int> Opposite(int late)
+    {
+        int half = s_line.Length / 2;
+        return Array.IndexOf(s_line, late) < half ? s_line.Skip(half) : s_line.Take(half);
+    }
+
     /// <summary>
     /// bows.part is written with the numbers of the roles, and in seconds. In each play somebody else stays down too
-    /// long: "late" is that one, and the others are "all". A play may have bows of its own.
+    /// long: "late" is that one, the others are "all", and those of the other half, who turn to bow the same way, are
+    /// "opposite". A play may have bows of its own.
     /// </summary>
     void TakeBows()
     {
@@ -56,7 +64,9 @@ public sealed partial class StagedScene
         Read(File.ReadLines(File.Exists(own) ? own : Path.Combine(folder, "bows.part")).Select(line =>
         {
             line = line.Replace("$late", names[late % Roles.Length])
-                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)));
+                .Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)))
+                .Replace("$opposite",
+                    string.Join(" & ", Opposite(late % names.Length + 1).Select(role => names[role - 1])));
             for (int i = 0; i < names.Length; i++)
                 line = line.Replace($"$at{i + 1}",
                     FormattableString.Invariant($"{BowAt(i + 1, late % names.Length + 1):0.0#}"))
