@@ -1,14 +1,21 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>The whole company, large, at the end.</summary>
+/// <summary>The whole company, large, at the end. Nobody's arm or thing hides a neighbour's face.</summary>
 public sealed class DigestCAllChr : Component
 {
-    [Authored] Picture[] m_large = [];
+    /// <summary>Where a head is in its picture, as parts of it, counted from its lower left corner.</summary>
+    public static readonly Area Head = new(0.34f, 0.6f, 0.32f, 0.4f);
+    [Authored] Picture[] m_large = [], m_head = [];
 
     public void OnAwake(int[] cards)
     {
         for (int i = 0; i < m_large.Length; i++)
-            m_large[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cards[i]),
-                AppSceneDigestMain.TagName);
+        {
+            var picture = AppResourceManager.Load<Texture>(SysPath.GetCard20(cards[i]), AppSceneDigestMain.TagName);
+            m_large[i].Texture = picture;
+            if (picture == null) continue;
+            m_head[i].Part = new(picture, new(Head.X * picture.Width, Head.Y * picture.Height,
+                Head.Width * picture.Width, Head.Height * picture.Height), new(0.5f));
+        }
     }
 }

@@ -129,7 +129,8 @@ static class ShowSurprises
                     (2.16f, new(-6, -66), Ease.Out), (2.32f, new(-6, -80), Ease.In),
                     (3.1f, new(-6, -72), Ease.InOut), (4, new(-6, -80), Ease.InOut)), Turned()));
 
-        var zigg = endings.Group("Zigg");
+        // Further from the third, whose face what he catches would hide.
+        var zigg = endings.Group("Zigg", -30);
         Sits(zigg, "LinkSeal", 84);
         // Not before those who play at the side.
         Sits(zigg, "LinkZigg", 170);

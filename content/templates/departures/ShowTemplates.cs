@@ -186,11 +186,16 @@ public sealed class ShowTemplates : ITemplates
             [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
                 Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
 
-    /// <summary>On the large head of the guest, and up once more when he is pushed away.</summary>
+    /// <summary>
+    /// From where the fifth has thrown it onto the large head of the guest; and up once more when he is pushed away.
+    /// It doesn't come and go with his cloth.
+    /// </summary>
     static readonly StateSet s_guestThing = Set("GuestThing",
         new MotionClip("In", 4, false,
-            [Track("", "Place", (0, new(300, 420), Ease.In), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
-                (1.2f, default, Ease.In), (3.5f, default, Ease.Out), (3.95f, new(300, 460), Ease.Out))]));
+            [Track("", "Place", (0, new(300 + ClothAt, -110), Ease.Swing), (0.2f, new(230, 40), Ease.Swing),
+                (0.55f, new(120, 170), Ease.Out), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
+                (1.2f, default, Ease.In), (3.5f, default, Ease.In), (3.7f, new(920, 90), Ease.In),
+                (3.95f, new(1200, 0), Ease.Out))]));
 
     static readonly StateSet s_air = Set("Air", new MotionClip("On", 2, false, Paper(0, 1.6f)));
     static readonly StateSet s_row =
@@ -401,10 +406,14 @@ public sealed class ShowTemplates : ITemplates
         // Between the lead and the third what was thrown comes down, and nobody's face is in its way.
         (float X, float Y, int Front)[] places = [(-66, -80, 6), (-362, -100, 4), (240, -80, 5), (-508, -130, 2),
             (408, -120, 3), (-214, -85, 5)];
+        const float width = 450, height = 562;
+        var head = DigestCAllChr.Head;
         for (int i = 0; i < places.Length; i++)
             company.Group($"Place{i + 1}", places[i].X, places[i].Y)
                 .UprightAt(places[i].X * Closer, places[i].Y - Deeper)
-                .Picture($"Large{i + 1}", 450, 562).Front(places[i].Front);
+                .Picture($"Large{i + 1}", width, height).Front(places[i].Front)
+                .Picture($"Head{i + 1}", width * head.Width, height * head.Height, 0,
+                    (head.Y + head.Height / 2 - 0.5f) * height).Front(places[i].Front + places.Length);
         Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104)
             .UprightAt(0, -70).Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
