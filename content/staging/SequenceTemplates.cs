@@ -21,6 +21,9 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>From the feet to above the hair.</summary>
     const float Tall = 424;
 
+    /// <summary>For so many seconds after their last word upright windows may look at those who talk alone.</summary>
+    const double Talk = 2;
+
     /// <summary>
     /// Where row A's balloons end, from the middle of the stage: at the left, where nobody stands behind.
     /// </summary>
@@ -119,8 +122,13 @@ public sealed class SequenceTemplates : ITemplates
                     else if (cue.What == "says") Says(cue, until);
                     else if (cue.What == "name"
                         && OwnerOf(CarrierOf(scene, cue.Who, cue.At + begin) ?? cue.Who) is { } figure)
-                            writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text) + 1, figure,
-                                WidthOf(cue.Text));
+                    {
+                        writer.Label(cue.At, until, SceneTexts.Role, texts.Labels.IndexOf(cue.Text) + 1, figure,
+                            WidthOf(cue.Text));
+                        if (cues.Exists(said => said.What == "says" && said.At < cue.At
+                            && said.At + said.Lasts + Talk > cue.At))
+                                writer.Awaits(cue.At, [SlotOf(cue.Who)]);
+                    }
                     else
                         if (cue.What == "mark" && SlotOf(cue.Who) is > 0 and var slot)
                             writer.Mark(cue.At, until, slot, Array.IndexOf(Company.Marks, cue.Text) + 1);

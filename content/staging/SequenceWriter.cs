@@ -74,8 +74,11 @@ public sealed class SequenceWriter : StageWriter
     {
         Timeline("Spots", SequenceTemplates.RigName + "light");
         Event<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
-        Event<FAwaitEvent>("Spots", Math.Max(0, from - Ahead), from, one => one.m_slots = slots);
+        Awaits(from, slots);
     }
+
+    public override void Awaits(double at, int[] slots) =>
+        Event<FAwaitEvent>("Spots", Math.Max(0, at - Ahead), at, one => one.m_slots = slots);
 
     public override void Sings(double from, double to, int words) =>
         Event<FSongWordsEvent>("Songs", from, to,

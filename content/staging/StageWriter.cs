@@ -41,6 +41,9 @@ public abstract class StageWriter
     /// <summary>The beams are on these slots, perhaps on nobody else.</summary>
     public virtual void Follows(double from, double to, int[] slots, bool alone) { }
 
+    /// <summary>These slots are to be seen by then.</summary>
+    public virtual void Awaits(double at, int[] slots) { }
+
     /// <summary>A line of a song.</summary>
     public virtual void Sings(double from, double to, int words) { }
 
