@@ -252,7 +252,7 @@ public sealed class DuelTemplates : ITemplates
         var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).Upright(upright, 0, 60).Group("CtrlResult")
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
             .Sprite("Sheet", "Panel", 0, 0, w, h);
-        float side = w / 2 - 30, middle = 20, up = h / 2 - 26, low = 16 - h / 2;
+        float side = w / 2 - 30, middle = 20, up = h / 2 - 26, low = 19 - h / 2;
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -side, up, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, middle, up, align: TextAlign.Left)
