@@ -469,6 +469,8 @@ public sealed class ShowTemplates : ITemplates
         board.Label("Performance", "A House with No Door",
             Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 80).Front(4);
         Flapped(board.Group("Score", 0, 16)).Front(1);
+        // What is filled stands out from a bright sky, too.
+        board.Sprite("Rim", "Gauge_Back", -20, -56, 450, 26).Front(1);
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -56).Front(2);
         gauge.Inside("Fill").Object.Name = "Gauge";
         board.Sprite("Post", "White", 206, -56, 6, 44, Paint.Curtain).Front(4);

@@ -37,10 +37,10 @@ static class ArrivalMoves
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
         Clip("Out", 0, Hidden("Glare")),
-        // Towards the light on the boards, and with the last 0.2 s through it to the door.
+        // Towards the light on the boards, and with the last 0.2 s through it to the door. Hester passes beside "Skip".
         Clip("In", 0.45f, By("", "Size", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
             new(0.45f, new Vector3(1.6f, 1.6f, 0), Ease.In)),
-            By("", "Place", new(0, default), new(0.25f, new Vector3(-210, 150, 0), Ease.InOut),
+            By("", "Place", new(0, default), new(0.25f, new Vector3(-330, 110, 0), Ease.InOut),
                 new(0.45f, new Vector3(-780, 480, 0), Ease.In)),
             By("Glare/Glow", "Value", new(0, -1), new(0.15f, -1), new(0.35f, default)),
             By("Glare/Full", "Value", new(0, -1), new(0.33f, -1), new(0.45f, default))),
