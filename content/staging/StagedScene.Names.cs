@@ -21,9 +21,10 @@ public sealed partial class StagedScene
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            double way = Math.Abs(cue.There?.X ?? 0) < 700 ? 0
-                : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.At >= cue.At)?.Lasts ?? 0;
-            double at = Math.Max(free, Math.Max(up + .8, cue.At + .4 + Math.Min(way, ComesIn)));
+            var way = Math.Abs(cue.There?.X ?? 0) < 700 ? null
+                : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.At >= cue.At);
+            double seen = way == null ? cue.At : way.At + Math.Min(way.Lasts, ComesIn),
+                at = Math.Max(free, Math.Max(up + .8, seen + .4));
             free = at + NameLasts;
             Cues.Add(new(Math.Round(at, 3), cue.Who, "name", name, NameLasts)
             {
