@@ -28,20 +28,26 @@ public sealed partial class StagedScene
     /// </summary>
     const double FirstBow = 1.2, LastBow = 8.8, BowedOver = 2.2;
 
+    /// <summary>In marks: room for the head of the last one, where all bow the same way.</summary>
+    const double Leaning = 0.3;
+
     /// <summary>Nobody's face is behind the one who stays down.</summary>
     static double BowAt(int role, int late)
     {
         int at = Array.IndexOf(s_line, role), down = Array.IndexOf(s_line, late);
         int gap = down < s_line.Length / 2 ? down : down - 1;
         double usual = (LastBow - FirstBow - BowedOver) / (s_line.Length - 2);
-        return FirstBow + at * usual + (at > gap ? BowedOver - usual : 0);
+        double aside = !Opposite(late).Any() ? 0 : down < s_line.Length / 2 ? -Leaning : Leaning;
+        return FirstBow + at * usual + (at > gap ? BowedOver - usual : 0) + aside;
     }
 
-    /// <summary>Who would bow towards whoever stays down, and so hide the lead.</summary>
+    /// <summary>
+    /// The other half, which would bow towards the lead and hide them; nobody where there is room in the middle.
+    /// </summary>
     static IEnumerable<int> Opposite(int late)
     {
-        int half = s_line.Length / 2;
-        return Array.IndexOf(s_line, late) < half ? s_line.Skip(half) : s_line.Take(half);
+        int half = s_line.Length / 2, down = Array.IndexOf(s_line, late);
+        return down < half - 1 ? s_line.Skip(half) : down > half ? s_line.Take(half) : [];
     }
 
     /// <summary>
@@ -60,13 +66,14 @@ public sealed partial class StagedScene
             own = Path.Combine(folder, Name + "-bows.part");
         int late = Name[^1] - '0';
         string[] names = [.. Roles];
+        string opposite = string.Join(" & ", Opposite(late % names.Length + 1).Select(role => names[role - 1]));
         m_beat = 1;
-        Read(File.ReadLines(File.Exists(own) ? own : Path.Combine(folder, "bows.part")).Select(line =>
+        Read(File.ReadLines(File.Exists(own) ? own : Path.Combine(folder, "bows.part"))
+            .Where(line => opposite != "" || !line.Contains("$opposite")).Select(line =>
         {
             line = line.Replace("$late", names[late % Roles.Length])
                 .Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)))
-                .Replace("$opposite",
-                    string.Join(" & ", Opposite(late % names.Length + 1).Select(role => names[role - 1])));
+                .Replace("$opposite", opposite);
             for (int i = 0; i < names.Length; i++)
                 line = line.Replace($"$at{i + 1}",
                     FormattableString.Invariant($"{BowAt(i + 1, late % names.Length + 1):0.0#}"))
