@@ -107,7 +107,9 @@ static class ShowSurprises
     /// </summary>
     public static void Endings(TemplateMaker row)
     {
-        var endings = row.Group("Endings").Add<OneOf>(static one => one.m_weights = [70, 15, 10, 5]);
+        // In upright windows all stand closer, and it falls between two faces.
+        var endings = row.Group("Endings").UprightAt(-12, 0)
+            .Add<OneOf>(static one => one.m_weights = [70, 15, 10, 5]);
         (float, ClipValue, Ease)[] onNose =
             [s_thrown, s_highest, (2, new(0, Nose), Ease.In), (2.16f, new(0, Nose + 16), Ease.Out),
                 (2.32f, new(0, Nose), Ease.In)];
@@ -150,7 +152,7 @@ static class ShowSurprises
                     (3, new(0, -260), Ease.Hold), (3.2f, new(0, 6), Ease.Out), (3.3f, default, Ease.InOut)), Turned(),
                 Track("Flipper", "Place", (0, new(0, -260), Ease.Hold), (3, new(0, -260), Ease.Hold),
                     (3.2f, new(0, 6), Ease.Out), (3.3f, default, Ease.InOut))));
-        late.Group("Flipper", 0, -92).Sprite("Seal", "Dg_Flipper").Front(299);
+        late.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, 66, 176).Front(299);
     }
 
     static void Sits(TemplateMaker ending, string name, float x) =>
