@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorel.Engine.Motion;
+using Quorel.Features.Story;
 
 namespace Quorel.Content.Templates.Story;
 
@@ -113,18 +114,27 @@ static class StoryMoves
             [new(0.05f, "PlaySe", null, "se_story01")]),
     ]);
 
-    /// <summary>A ticket loses the half that the house keeps.</summary>
+    /// <summary>
+    /// A ticket opens at its perforation, from the top, and loses the half that the house keeps. Until then that half
+    /// lifts its corner now and then.
+    /// </summary>
     public static readonly StateSet Tear = new("StoryTicket", "Off",
     [
-        new("Off", 0, false, []),
-        new("Tear", 0.9f, false,
-            [new("Stub", "Place", true,
-                [new(0, Vector3.Zero), new(0.2f, new Vector3(18, 8, 0), Ease.Out),
-                    new(0.9f, new Vector3(60, -320, 0), Ease.In)]),
-                new("Stub", "Turn", true, [new(0, Vector3.Zero), new(0.2f, new Vector3(0, 0, -14), Ease.Out),
-                    new(0.9f, new Vector3(0, 0, -70), Ease.In)]),
-                new("Seat", "Turn", true, [new(0, Vector3.Zero), new(0.2f, new Vector3(0, 0, 4), Ease.Out),
-                    new(0.5f, Vector3.Zero, Ease.Swing)])]),
+        new("Off", 2.8f, true,
+            [new("Half", "Turn", true, [new(0, Vector3.Zero), new(1.9f, Vector3.Zero),
+                new(2.1f, new Vector3(0, 0, -3), Ease.Out), new(2.7f, Vector3.Zero, Ease.Swing)])]),
+        new("Tear", StoryContinueMain.Fallen, false,
+            [new("Half", "Turn", true, [new(0, Vector3.Zero), new(StoryContinueMain.Torn, new Vector3(0, 0, -24)),
+                new(StoryContinueMain.Fallen, new Vector3(0, 0, -95), Ease.In)]),
+                new("Half", "Place", true, [new(0, Vector3.Zero), new(StoryContinueMain.Torn, Vector3.Zero),
+                    new(StoryContinueMain.Torn + 0.12f, new Vector3(16, 14, 0), Ease.Out),
+                    new(StoryContinueMain.Fallen, new Vector3(90, -460, 0), Ease.In)]),
+                new("Seat", "Turn", true, [new(0, Vector3.Zero), new(StoryContinueMain.Torn, new Vector3(0, 0, 3)),
+                    new(0.9f, Vector3.Zero, Ease.Swing)]),
+                new("Seat", "Place.X", true, [new(0, 0), new(0.7f, 0), new(1.2f, 65, Ease.Swing)])],
+            [.. Enumerable.Range(1, StoryContinueMain.Holes - 1).Select(static hole =>
+                new ClipEvent(StoryContinueMain.Torn * hole / StoryContinueMain.Holes, "PlaySe", null, "se_story03")),
+                new(StoryContinueMain.Torn, "PlaySe", null, "se_story04")]),
     ]);
 
     /// <summary>Weather and light: they come, stay and go.</summary>

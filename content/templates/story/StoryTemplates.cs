@@ -57,16 +57,19 @@ public sealed class StoryTemplates : ITemplates
         book.Add(Folder + "StoryMain_Continue", t =>
         {
             End<StoryContinueMain>(t, "To be continued", null);
-            var ticket = t.Inside("Curtain/Words").Group("Ticket", 0, -198).UprightScale(1.3f).Moves(StoryMoves.Tear);
-            Half("Seat", "BtnL_Negative", -62, 336, "The Last Ferry", "Tonight at eight. Any seat but row A.");
-            Half("Stub", "BtnL_Positive", 165, 120, "Tear", "here");
-
-            void Half(string name, string paper, float x, float w, string first, string second)
-            {
-                var half = ticket.Group(name, x).Sprite("Paper", paper, 0, 0, w, 64).Front(4);
-                half.Label("First", first, Letters.Press.In(Paint.Ink), 0, 12).Front(6);
-                half.Label("Second", second, Letters.Note.In(Paint.Ink) with { Size = 14 }, 0, -10).Front(6);
-            }
+            var ticket = t.Inside("Curtain/Words").Group("Ticket", 0, -222).UprightAt(0, -290).UprightScale(1.6f)
+                .Moves(StoryMoves.Tear)
+                .Add<SoundPlayerSe>(static player => player.m_cueSheetName = "012_010_001");
+            var seat = ticket.Group("Seat", -65).Sprite("Paper", "StoryTicket_Seat", 0, 0, 420, 190).Front(4);
+            seat.Label("House", "The Last Ferry", Letters.Name.In(Paint.Curtain) with { Size = 28 }, 87, 52).Front(6);
+            seat.Label("Hour", "Tonight at eight", Letters.Press, 87, 12).Front(6);
+            seat.Label("Guest", "Ada and a suitcase", Letters.Press, 87, -20).Front(6);
+            seat.Label("Row", "Any seat but row A", Letters.Second, 87, -54).Front(6);
+            // It turns about the last hole.
+            var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190).Front(4)
+                .Touch(170, 220);
+            stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).Front(6);
+            stub.Label("Here", "here", Letters.Press, 0, 30).Front(6);
         });
         book.Add(Folder + "StoryMain_TrialBelt", t =>
         {

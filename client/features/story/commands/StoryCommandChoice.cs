@@ -101,18 +101,17 @@ sealed class StoryCommandStoryClear(StoryScenarioData row) : StoryCommandEnd(row
 sealed class StoryCommandStoryContinue(StoryScenarioData row) : StoryCommandEnd(row)
 {
     StoryContinueMain m_panel = null!;
-    bool m_read;
 
     public override void DoCommand() => Show<StoryContinueMain>("Prefab/UI/StoryMain/StoryMain_Continue", panel =>
     {
-        (m_panel, m_read) = (panel, false);
+        m_panel = panel;
         return panel.storyContinue;
     });
 
     public override sbyte Wait()
     {
-        m_read = m_read || WaitShown() == StorySetting.kNoWait;
-        return m_read && m_panel.Tear() ? StorySetting.kNoWait : StorySetting.kWait;
+        if (WaitShown() == StorySetting.kNoWait) m_panel.Tear();
+        return m_panel.IsOver ? StorySetting.kNoWait : StorySetting.kWait;
     }
 }
 
