@@ -28,6 +28,9 @@ public sealed partial class TitleMain : LoadingRequestObject
     /// <summary>The line that asks for a tap, or for patience.</summary>
     Words m_line;
 
+    /// <summary>The first evening is just over, and the door is held open.</summary>
+    bool m_isExpected;
+
     /// <summary>The player has tapped, so what he needs leads on into the game as soon as it is there.</summary>
     bool m_wantsIn;
 
@@ -90,8 +93,9 @@ public sealed partial class TitleMain : LoadingRequestObject
         // A tap is answered at once, also when the server takes its time.
         var line = m_wantsIn && (m_asking || m_entering || State == QxSdkState.LoginLoading)
             ? Ti_Wait
-            : Ti_Tap;
-        if (line != m_line) m_labelStart.Text = (m_line = line).Text();
+            : m_isExpected ? Ti_Enter : Ti_Tap;
+        if (line != m_line)
+            m_labelStart.Text = (m_line = line).Text(Label.AsWritten(SysUser.Instance.player_name ?? ""));
     }
 
     /// <summary>Holds the title's buttons while it comes in.</summary>
@@ -168,6 +172,7 @@ public sealed partial class TitleMain : LoadingRequestObject
     /// <summary>What the title has asked for by itself ends its show, but leads nowhere.</summary>
     void HaveAll()
     {
+        m_isExpected = FirstShow.IsDue;
         if (m_wantsIn || Proc.Func == waitProc) onScreen();
     }
 

@@ -13,7 +13,7 @@ public static class FirstShow
     /// <summary>Whoever has risen so far by himself needs no light.</summary>
     const int MostRank = 3;
 
-    static bool IsDue =>
+    public static bool IsDue =>
         SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MostRank
             && AppSaveDataManager.GetInt(Told, 0) == 0
             && ActingUtil.IsOpen(ActingUtil.GetPopType(AppSceneActing.FirstProgram))

@@ -19,7 +19,8 @@ public sealed record GuidingLight(Cursor At, string Thing,
     [
         new(Cursor.StoryList, "storyCtrlMain02/Guide", (0.3f, 0, 0, 0), (0.6f, -40, 0, 0), (0.9f, 0, 0, 0)),
         new(Cursor.Scout, "Board/Draw1",
-            [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)]),
+            [.. Push(0.3f, 0.16f, 10), .. Push(0.5f, 0.16f, 10), .. Push(0.8f, 0.4f, 10)])
+            { FromBelow = true },
         new(Cursor.ScoutResult, "linkButton/Center", (0.3f, 0, 0, 0), (0.45f, 0, 0, 14), (0.7f, 0, 0, -14),
             (0.95f, 0, 0, 14), (1.2f, 0, 0, -14), (1.35f, 0, 0, 0)) { FromBelow = true },
         new(Cursor.ActingActList, "ActSelect/Large/self", (0, -270, 0, 0), (0.3f, -270, 0, 0),

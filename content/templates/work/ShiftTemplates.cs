@@ -107,7 +107,7 @@ public sealed class ShiftTemplates : ITemplates
             for (int i = 0; i < s_heads.Length; i++)
                 row.Group($"Head{i + 1}").Sprite("Picture", s_heads[i], (i - (s_heads.Length - 1) / 2f) * 138, 18);
         });
-        Belt(book, AppSceneArbeit.Path.MainStart, "Start");
+        Belt(book, AppSceneArbeit.Path.MainStart, "Tap what flies!");
         Belt(book, AppSceneArbeit.Path.MainFinish, "Done");
         book.Add(AppSceneArbeit.Path.MainTarget, static t =>
         {
