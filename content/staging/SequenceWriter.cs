@@ -72,13 +72,15 @@ public sealed class SequenceWriter : StageWriter
 
     public override void Follows(double from, double to, int[] slots, bool alone)
     {
-        Timeline("Spots", SequenceTemplates.RigName + "light");
-        Event<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
         Awaits(from, slots);
+        Event<FFollowEvent>("Spots", from, to, one => (one.m_slots, one.m_alone) = (slots, alone));
     }
 
-    public override void Awaits(double at, int[] slots) =>
+    public override void Awaits(double at, int[] slots)
+    {
+        Timeline("Spots", SequenceTemplates.RigName + "light");
         Event<FAwaitEvent>("Spots", Math.Max(0, at - Ahead), at, one => one.m_slots = slots);
+    }
 
     public override void Sings(double from, double to, int words) =>
         Event<FSongWordsEvent>("Songs", from, to,

@@ -190,6 +190,21 @@ public sealed class StagingTests
         }
     }
 
+    [Fact]
+    public void In_every_play_the_light_is_on_whoever_speaks()
+    {
+        foreach (var scene in s_scenes.Where(static scene => scene.Folder == "plays"))
+        {
+            using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], (8, 8));
+            var said = scene.Cues.Find(static cue => cue.What == "says")!;
+            play.PictureAt(said.At + said.Lasts / 2).Dispose();
+            var lit = Scene.Current.Root.All<Puppet>()
+                .Where(static one => one is { Light: 1, Object.ActiveInScene: true });
+            Assert.Equal(said.Speakers, lit.Select(one =>
+                scene.Roles[one.Object.Above<CharactorSdScript>()!.Object.Name[^1] - '1']));
+        }
+    }
+
     /// <summary>
     /// Both leaders of a duel play the same scenes, each in their own words and with their own voice.
     /// </summary>
