@@ -14,12 +14,17 @@ public sealed class FollowSpots : Component
     /// <summary>Figures are lit from here to their feet.</summary>
     const float Chest = 120;
 
+    /// <summary>Just behind a figure.</summary>
+    const float Behind = 0.001f;
+
     [Authored] Sprite[] m_beam = [];
 
     readonly List<CharactorSdScript> m_lit = [];
     object? m_by;
     bool m_alone;
-    float m_shown;
+    float m_shown, m_depth;
+
+    protected override void Begin() => m_depth = m_beam[0].Object.Place.Z;
 
     /// <param name="by">Whose light it is: a later one takes it away.</param>
     /// <param name="alone">The others can hardly be seen.</param>
@@ -50,12 +55,16 @@ public sealed class FollowSpots : Component
         for (int i = 0; i < m_beam.Length; i++) Point(m_beam[i], m_lit[i % m_lit.Count]);
     }
 
-    /// <summary>A beam hangs from its lamp, and reaches to the feet.</summary>
+    /// <summary>
+    /// A beam hangs from its lamp, and reaches to the feet. It never lies over the face that it lights.
+    /// </summary>
     void Point(Sprite beam, CharactorSdScript figure)
     {
         beam.Tint = Colour.White.WithAlpha(m_shown);
         if (!figure.IsLive()) return;
-        var way = Object.FromScene(figure.Object.ScenePlace) - beam.Object.Place + new Vector3(0, Chest, 0);
+        var (lamp, feet) = (beam.Object.Place, Object.FromScene(figure.Object.ScenePlace));
+        var way = feet - lamp + new Vector3(0, Chest, 0);
+        beam.Object.Place = lamp with { Z = Math.Max(m_depth, feet.Z + Behind) };
         beam.Object.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
         beam.Object.Size = new(1, new Vector2(way.X, way.Y).Length() / beam.Height * 1.2f, 1);
     }
