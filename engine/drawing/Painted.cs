@@ -62,6 +62,16 @@ static class Painted
         return height;
     }
 
+    /// <returns>How many rows, from the lowest up, show nothing.</returns>
+    public static int EmptyRows(ReadOnlySpan<byte> rgba, int width, int height)
+    {
+        if (width * height < Least) return 0;
+        var pixels = MemoryMarshal.Cast<byte, uint>(rgba);
+        int rows = 0;
+        while (rows < height && IsEmpty(pixels, width, 0, width, height - 1 - rows, height - rows)) rows++;
+        return rows;
+    }
+
     static bool IsEmpty(ReadOnlySpan<uint> pixels, int width, int left, int right, int top, int end)
     {
         for (int y = top; y < end; y++)

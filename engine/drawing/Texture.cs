@@ -73,7 +73,7 @@ public sealed class Texture : IDisposable
     }
 
     Area[]? m_painted;
-    int m_solidRows;
+    int m_solidRows, m_emptyRows;
     bool m_hasLooked;
 
     /// <summary>
@@ -98,13 +98,24 @@ public sealed class Texture : IDisposable
         }
     }
 
+    /// <summary>So many rows of a large still picture, from the lowest up, show nothing.</summary>
+    public int EmptyRows
+    {
+        get
+        {
+            Look();
+            return m_emptyRows;
+        }
+    }
+
     /// <summary>Its pixels have been looked over, so that asking for the above costs nothing.</summary>
     public bool IsKnown => m_hasLooked || Changes;
 
     void Look()
     {
         if (m_hasLooked || Changes || Pixels is not { } pixels) return;
-        (m_painted, m_solidRows) = (Painted.Areas(pixels, Width, Height), Painted.SolidRows(pixels, Width, Height));
+        (m_painted, m_solidRows, m_emptyRows) = (Painted.Areas(pixels, Width, Height),
+            Painted.SolidRows(pixels, Width, Height), Painted.EmptyRows(pixels, Width, Height));
         m_hasLooked = true;
     }
 

@@ -80,7 +80,9 @@ public sealed class WidgetTests : IDisposable
         (int X, int Y)[] spots = [(10, 20), (900, 400)];
         byte[] pixels = new byte[width * height * 4];
         foreach (var (x, y) in spots) pixels[(y * width + x) * 4 + 3] = 255;
-        var areas = new Texture(width, height, pixels).PaintedAreas!;
+        var texture = new Texture(width, height, pixels);
+        Assert.Equal(height - 401, texture.EmptyRows);
+        var areas = texture.PaintedAreas!;
         foreach (var (x, y) in spots)
             Assert.Single(areas, area => area.Contains(new((x + 0.5f) / width, 1 - (y + 0.5f) / height)));
         Assert.True(areas.Sum(static area => area.Width * area.Height) < 0.05f);

@@ -25,6 +25,9 @@ public sealed class DigestMain : TappedShow
     /// <summary>The stage floats: once in so many hours it rises and sinks by so much.</summary>
     const double TideHours = 12 + 25 / 60d, TideHeight = 12;
 
+    /// <summary>What lies on a head or a nose ends there: so high in its picture.</summary>
+    const float Foot = 0.295f;
+
     [Authored] Scenery m_place = null!;
     [Authored] DigestCloseUp m_closeUp = null!;
     [Authored] DigestFlyer m_flyer = null!;
@@ -72,7 +75,11 @@ public sealed class DigestMain : TappedShow
         foreach (var floats in m_link.Append(m_place.Object)) floats.Place = floats.Place with { Y = m_tide };
         m_flyer.OnAwake(Picture(data.PictureOf("flyerB")), Picture(data.PictureOf("flyerF")));
         var thing = m_guestThing.Texture = Picture(data.PictureOf("thing"));
-        m_rowA.First<Picture>("Catch")!.Texture = thing;
+        var caught = m_rowA.First<Picture>("Catch")!;
+        caught.Texture = thing;
+        float up = thing == null ? 0 : Foot - (float)thing.EmptyRows / thing.Height;
+        foreach (var picture in (Picture[])[caught, m_guestThing])
+            picture.Object.Place += new Vector3(0, up * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
         m_info.OnAwake(title, SysString.GetD_Music(Number(data.Basic("music")?.mArg1)),
             SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)));

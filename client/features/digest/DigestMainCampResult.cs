@@ -9,6 +9,7 @@ public sealed class DigestMainCampResult : DigestMainAnimator
     [Authored] DigestMainCampResultCtrlModeItemLevel m_level = null!;
     [Authored] DigestMainCampResultCtrlModeItemSkill m_skill = null!;
 
+    Routine[] m_rising = [];
     DigestMainCampResultCtrlModeItemBase[] Halves => [m_level, m_skill];
 
     public void Init(UEventTrainingCardObject before, UEventTrainingCardObject after)
@@ -29,11 +30,13 @@ public sealed class DigestMainCampResult : DigestMainAnimator
     {
         yield return In();
         yield return Wait.Seconds(Rest);
-        foreach (var half in Halves) if (half.HasRisen) yield return half.OnStart();
+        m_rising = [.. Halves.Where(static half => half.HasRisen).Select(static half => half.Run(half.OnStart()))];
+        foreach (var half in m_rising) yield return half;
     }
 
     public void Finish()
     {
+        foreach (var half in m_rising) half.Stop();
         foreach (var half in Halves)
         {
             half.TapSkip();

@@ -94,7 +94,7 @@ public sealed class ShowResultTemplates : ITemplates
         paper.Board("Paper", 1008, 232 + more, 0, -more / 2).Moved(0, more / 2).UprightSize(540, 420);
         for (int i = 0; i < 6; i++)
             paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade)
-                .UprightAt(i * 80 - 200, -62, 36, 2).Front(2);
+                .UprightAt(i * 80 - 200, -70, 36, 2).Front(2);
         var items = paper.Group("Items", 30, -4).UprightAt(-180, -134).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MostFinds; i++)
         {

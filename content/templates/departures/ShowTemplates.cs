@@ -375,7 +375,7 @@ public sealed class ShowTemplates : ITemplates
                     cloth.Sprite($"Push{push + 1}", "Dg_Push", -150 + y * 0.328f, y, tint: s_deep[push % 5])
                         .Front(6).Object.Size = new(-1, 1, 1);
                 }
-                cloth.Group("GuestThingPlace", -318, 172).Moved(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
+                cloth.Group("GuestThingPlace", -318, 186).Moved(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
                     .Picture("GuestThing", ThingPictures.Width * OnHead, ThingPictures.Height * OnHead).Front(8);
             }
             var words = Above(actor, "WordsPanel", 14).Moved(-394 * side, 482)
