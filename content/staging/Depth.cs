@@ -17,6 +17,9 @@ public static class Depth
     /// <summary>Water, in which everybody stands.</summary>
     public static readonly float BeforeAll = Of("front") + Step * 0.05f;
 
+    /// <summary>Beams of light, which lie over nobody's face.</summary>
+    public static readonly float BehindPeople = Of("near") + Step * 0.55f;
+
     /// <summary>Brings somebody from between the last two layers to the very front.</summary>
     public const float Nearer = Step * 0.5f;
 

@@ -77,7 +77,7 @@ static class StageRigs
             light.Sprite(side < 0 ? "Beam1" : "Beam2", "FollowBeam", side * LampX, LampY,
                 tint: Colour.White.WithAlpha(0))
                 .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0,
-                    Depth.Of("near") - 0.002f - LightDepth);
+                    Depth.BehindPeople - LightDepth);
         // High windows see where they come from.
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
