@@ -63,7 +63,7 @@ public sealed class StoryTemplates : ITemplates
             var seat = ticket.Group("Seat", -65).Sprite("Paper", "StoryTicket_Seat", 0, 0, 420, 190).Front(4);
             seat.Label("House", "The Last Ferry", Letters.Name.In(Paint.Curtain) with { Size = 28 }, 87, 52).Front(6);
             seat.Label("Hour", "Tonight at eight", Letters.Press, 87, 12).Front(6);
-            seat.Label("Guest", "Ada and a suitcase", Letters.Press, 87, -20).Front(6);
+            seat.Label("Guest", "Ada & suitcase", Letters.Press, 87, -20).Front(6);
             seat.Label("Row", "Any seat but row A", Letters.Second, 87, -54).Front(6);
             // It turns about the last hole.
             var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190).Front(4)
