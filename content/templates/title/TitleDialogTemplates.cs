@@ -41,9 +41,9 @@ public sealed class TitleDialogTemplates : ITemplates
             input.m_heroine = Name(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text, 5, -36);
 
             // Hester has the passenger list.
-            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -164).Front(6);
+            t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).Front(6);
             var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
-                .UprightAt(122, -140).Front(8);
+                .UprightAt(122, -218).Front(8);
             words.Inside("Text").Says(TitleText.Ti_Name_Guide);
 
             var link = t.Group("Returning", 250, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
