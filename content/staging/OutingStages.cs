@@ -31,6 +31,10 @@ public sealed class OutingStages : ITemplates
         view.Sprite("Edge", "White", 0, top - edge / 2, 1720, edge, Colour.Parse("A27FA6")).Object.Place += depth;
         view.Sprite("Quay", "White", 0, top - edge - high / 2, 1720, high, Colour.Parse("654675")).Object.Place +=
             depth;
+        // Where the wall's picture ends, below those who sit on its edge.
+        const float end = -359;
+        view.Sprite("Wall", "White", 0, end - high / 2, 1720, high, Colour.Parse("664776")).Object.Place +=
+            new System.Numerics.Vector3(0, 0, Depth.Of("front") - 0.001f);
     }
 
     public void Write(TemplateBook book)
