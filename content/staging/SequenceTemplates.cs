@@ -147,7 +147,16 @@ public sealed class SequenceTemplates : ITemplates
         }
         if (scene.Folder is "plays" or "outings" && sequence.Players.Count > 0)
             foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
-        if (views.Count > 0) writer.Timeline("View", View).Role("View", new() { Ways = [.. views] });
+        if (views.Count > 0)
+            writer.Timeline("View", View).Role("View", new()
+            {
+                Ways = [.. views],
+                // Upright windows find the middle by themselves.
+                UprightWays = [.. views.Select(static way => way with
+                {
+                    From = way.From with { X = 0 }, To = way.To with { X = 0 }
+                })],
+            });
         if (grounds.Count > 0) writer.Timeline("Ground", Ground).Role("Ground", new() { Ways = [.. grounds] });
 
         // A state of the machinery lasts until its next one.
