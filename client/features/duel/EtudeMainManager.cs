@@ -20,9 +20,6 @@ public sealed class EtudeMainManager : Component
     /// <summary>Seconds of the result that nobody can tap away.</summary>
     const float Joke = 3.3f;
 
-    /// <summary>How high the points lie on the lower edge.</summary>
-    const float Paper = 132;
-
     AppSceneEtudeMain m_scene = null!;
     EtudeMainReel m_etudeMainReel = null!;
     EtudeMain m_etudeMain = null!;
@@ -178,7 +175,7 @@ public sealed class EtudeMainManager : Component
             m_banners.HideResult();
             m_ramp?.Stop();
         });
-        yield return Friend.GuestFriendship.UntilTap(m_scene.Guest, Tag, Paper);
+        yield return Friend.GuestFriendship.UntilTap(m_scene.Guest, Tag);
         nextScene();
     }
 

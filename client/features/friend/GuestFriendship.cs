@@ -16,8 +16,7 @@ public static class GuestFriendship
     /// Yield it; it ends with the tap that leaves the page. Until then the player may ask the guest. The texts of the
     /// show must be there.
     /// </summary>
-    /// <param name="above">What else lies at the lower edge of the page.</param>
-    public static IEnumerator UntilTap(DigestData.GuestInfo guest, Tag tagName, float above = 0)
+    public static IEnumerator UntilTap(DigestData.GuestInfo guest, Tag tagName)
     {
         var leave = UIDialogManager.UntilTap(App.UI.Front, tagName);
         leave.MoveNext();
@@ -25,7 +24,6 @@ public static class GuestFriendship
         if (guest.guestType == Sys.DigestGuestType.Guest)
         {
             ask = AppUIManager.CreateInstance<CommonButton>(Path, App.UI.Front, tagName);
-            ask.Object.Place += new Vector3(0, above, 0);
             ask.SetLabel(Dgm_Befriend.Text(Label.AsWritten(guest.playerName ?? "")));
             ask.SetDelegate(_ => Offer(guest, ask, tagName));
         }
