@@ -108,8 +108,8 @@ public sealed class CastingTemplates : ITemplates
         t.Sprite("Attr", "Icon_Type01", -126, -32, 26, 27).Front(2);
         t.Label("Value", "927", Letters.Press, -106, -32, align: TextAlign.Left).Front(2);
         t.Label("Total", "Total 2,311", Letters.Second, -38, -32, align: TextAlign.Left).Front(2);
-        t.Picture("Title1", 136, 37, 104, 30).Front(2);
-        t.Picture("Title2", 136, 37, 104, -8).Front(2);
+        t.Picture("Title1", 148, 40, 101, 30).Front(2);
+        t.Picture("Title2", 148, 40, 101, -7).Front(2);
         t.Sprite("Kind", "Ic_Friend", 200, -34, 26, 26).Front(3);
         var posy = t.Group("Posy", 200, 8);
         posy.Sprite("Flowers", "Cn_Posy", 0, 18, 40, 40).Front(2);
