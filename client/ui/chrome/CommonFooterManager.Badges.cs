@@ -98,7 +98,7 @@ public sealed partial class CommonFooterManager
     void ShowCampaigns(Button button)
     {
         if (button.popInfo is not { } balloon) return;
-        var texts = IsLed || m_quiet ? [] : getCampaignString(button.buttonType);
+        var texts = IsLed || m_quiet || button == m_currentOnButton ? [] : getCampaignString(button.buttonType);
         balloon.Active = texts.Count > 0;
         if (texts.Count == 0) return;
         // As wide as its longest text, so that neighbours stay apart.
@@ -143,7 +143,9 @@ public sealed partial class CommonFooterManager
             .Where(row => free || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;
-        if (texts.Count > 1) App.Assert("メニューのキャンペーンは2つ以上開催出来ません。管理ツールより1つのみに変更してください。");
+        if (texts.Count > 1)
+            App.Assert("メニューのキャンペーンは2つ以上開催出来ません。"
+                + "管理ツールより1つのみに変更してください。");
         return texts.Count > 1 || SysUser.IsAllGetProductBonusObject() ? [] : texts;
     }
 }

@@ -29,8 +29,8 @@ public sealed partial class CommonFooterManager : ChromePart
         public Label? labelInfo;
     }
 
-    /// <summary>How high the balloons hang; a lit button reaches higher than the others.</summary>
-    public const float BalloonPlace = 97, LitBalloonPlace = 118;
+    /// <summary>How high the balloons hang.</summary>
+    public const float BalloonPlace = 97;
 
     /// <summary>The marks hang at the icons; a lit icon is larger, and its mark hangs at the button's corner.</summary>
     public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(60, 88, 0);
@@ -166,7 +166,8 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.Fit();
         button.labelName.Tint = enable ? s_lit : Colour.White;
         if (button.pop != null) button.pop.Place = enable ? LitMarkPlace : MarkPlace;
-        if (button.popInfo != null) button.popInfo.Place = new(0, enable ? LitBalloonPlace : BalloonPlace, 0);
+        // Whoever is there sees what runs there.
+        if (enable && button.popInfo != null) button.popInfo.Active = false;
         button.rise.Play(enable ? "Lit" : "On", 0);
         if (enable) m_currentOnButton = button;
     }

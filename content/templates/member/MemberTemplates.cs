@@ -21,7 +21,7 @@ public sealed class MemberTemplates : ITemplates
 
     /// <summary>Where the five stand, and how large: the one in the middle is nearest.</summary>
     static readonly (float X, float Y, float Size)[] s_places =
-        [(-300, -236, 0.62f), (-392, -216, 0.56f), (-196, -220, 0.58f), (-482, -200, 0.56f), (-112, -200, 0.54f)];
+        [(-289, -236, 0.6f), (-388, -216, 0.53f), (-187, -220, 0.55f), (-498, -200, 0.52f), (-89, -200, 0.52f)];
 
     public void Write(TemplateBook book)
     {
