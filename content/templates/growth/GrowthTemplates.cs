@@ -176,21 +176,21 @@ public sealed class GrowthTemplates : ITemplates
     static void Bloom(TemplateMaker t)
     {
         t.Add<MemberEvolution>();
-        var left = Above(t, -200);
-        left.Add<MemberEvolutionInfo>().Board("Sheet", 688, 470, -200, 3).Front(2);
+        var left = Above(t, -206);
+        left.Add<MemberEvolutionInfo>().Board("Sheet", 676, 470, -206, 3).Front(2);
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
-            ("After", "LabelAfter", 12)])
+            ("After", "LabelAfter", 0)])
         {
             DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Size = new(1.16f, 1.16f, 1);
             left.Label(label, "“Gone” Nell Abara", Letters.Note with { Line = 20 }, x, -81, 220, 44).Front(6);
         }
-        left.Sprite("Pot", "Ic_Evolution", -200, 148, 104, 104).Front(6);
-        left.Label("LevelText", "Top level", Letters.Second, -200, 76).Says(Words.Mb_TopLevel).Front(6);
-        left.Label("LabelLevel", "60 → 70", Letters.Name, -200, 48).Front(6);
-        left.Label("StageText", "Bloom", Letters.Second, -200, 10).Says(Words.Mb_Stage).Front(6);
-        left.Label("LabelIconNum", "0 → 1", Letters.Name, -200, -18).Front(6);
-        left.Label("LabelText", "A new picture.", Letters.Note with { Line = 20 }, -200, -78, 190, 62).Front(6);
-        left.Sprite("Rule", "White", -200, -112, 616, 2, Paint.PaperShade).Front(4);
+        left.Sprite("Pot", "Ic_Evolution", -206, 148, 104, 104).Front(6);
+        left.Label("LevelText", "Top level", Letters.Second, -206, 76).Says(Words.Mb_TopLevel).Front(6);
+        left.Label("LabelLevel", "60 → 70", Letters.Name, -206, 48).Front(6);
+        left.Label("StageText", "Bloom", Letters.Second, -206, 10).Says(Words.Mb_Stage).Front(6);
+        left.Label("LabelIconNum", "0 → 1", Letters.Name, -206, -18).Front(6);
+        left.Label("LabelText", "A new picture.", Letters.Note with { Line = 20 }, -206, -78, 190, 62).Front(6);
+        left.Sprite("Rule", "White", -206, -112, 604, 2, Paint.PaperShade).Front(4);
         left.Sprite("Coin", "Cn_Coin", -490, -166, 40, 40).Front(6);
         left.Label("PayText", "You pay", Letters.Second, -462, -150, align: TextAlign.Left).Says(Words.Mb_YouPay)
             .Front(6);
@@ -198,13 +198,13 @@ public sealed class GrowthTemplates : ITemplates
         left.Label("KeepText", "You keep", Letters.Second, -340, -150, align: TextAlign.Left).Says(Words.Mb_YouKeep)
             .Front(6);
         left.Label("LabelRestCoin", "228,300", Letters.Name, -340, -178, align: TextAlign.Left).Front(6);
-        left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -24, -168).Says(Words.Mb_Btn_Evolution).Front(8);
+        left.Ticket("BtnEvolution", "Bloom", TicketLook.Positive, -36, -168).Says(Words.Mb_Btn_Evolution).Front(8);
 
         var right = Under(t, 340);
-        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 168, 220, align: TextAlign.Left)
+        right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 151, 220, align: TextAlign.Left)
             .Says(Words.Mb_SameCard).Moved(-CardPickTemplates.Cell, 0);
         right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 },
-            168, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp).Moved(-CardPickTemplates.Cell, 0);
+            151, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp).Moved(-CardPickTemplates.Cell, 0);
         right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60,
             360, 90).Says(Words.Mb_Dialog_Text32);
         var list = CardPickTemplates.Cards(right, "List", 3, 370, 340, -40, dialog: false)
