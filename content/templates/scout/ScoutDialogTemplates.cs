@@ -145,12 +145,13 @@ public sealed class ScoutDialogTemplates : ITemplates
                 .Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
             t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -159, align: TextAlign.Left)
                 .UprightAt(-270, -258);
-            var purse = t.Group("Purse", -470, -202).UprightAt(-270, -296);
+            var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
             purse.Picture("Currency", 40, 40, 12);
             purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
-            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -195, -202, 228, true)
+            // OK keeps its place between them: whoever taps it twice buys nothing.
+            ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, 228, true)
                 .UprightAt(-126, -350);
-            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 51, -202, 228, true)
+            ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, 228, true)
                 .UprightAt(126, -350);
         });
     }

@@ -6,9 +6,6 @@ public sealed class ScoutResultDialog : WindowFit
     public const string Path = "Prefab/UI/ScoutMain/DialogContW_ScoutResult";
     static Tag Tag => AppSceneScoutMain.TagName;
 
-    /// <summary>Where OK stands beside the tickets for another draw.</summary>
-    const float OkAside = 374;
-
     /// <summary>How large and how high a card stands that came alone.</summary>
     const float OneSize = 1.6f, OneHeight = 66;
 
@@ -151,9 +148,6 @@ public sealed class ScoutResultDialog : WindowFit
             && SysUser.TutorialClear;
         m_one.Object.Active = m_ten.Object.Active = m_purse.Active = again;
         if (!again) return;
-        var ok = dialog.button.m_buttons[0].Object;
-        ok.Place += new Vector3(OkAside, 0, 0);
-        ok.Add(new UprightPart { m_way = new(-OkAside, 0) });
         OfferBoth();
 
         void OfferBoth()
