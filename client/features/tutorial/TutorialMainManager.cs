@@ -23,6 +23,9 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// </summary>
     const float Patience = 3;
 
+    /// <summary>Units of the light's margin that a ribbon may take.</summary>
+    const float RibbonMargin = 7;
+
     /// <summary>Taps beside the light until it goes. New players need it, so for them it stays.</summary>
     const int TapsBeside = 3;
 
@@ -279,7 +282,13 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             var lit = box;
             if (cursor.ribbon != "" && m_target.FirstNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
                 && Sight.BoxOf(ribbon) is { } more)
-                lit = (Vector2.Min(box.Low, more.Low), Vector2.Max(box.High, more.High));
+            {
+                // What sticks out on one side needs little more than the light's margin, and gets it on both.
+                float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
+                var over = Vector2.Max(Vector2.Max(box.Low - more.Low, more.High - box.High) - new Vector2(margin),
+                    Vector2.Zero);
+                lit = (box.Low - over, box.High + over);
+            }
             m_root!.Follow(cursor.anchorId, lit.Low, lit.High);
             m_mask!.Follow(cursor.anchorId, box, lit);
         }

@@ -100,7 +100,7 @@ public sealed class DeparturesTemplates : ITemplates
         t.Sprite("icon", "Icon_Class01", -w / 2 + 34, h / 2 - 24, 44, 47).Front(4);
         t.Label("title", "The Play Without a Last Page", title, 0, titleY, w - 24, title.Size * 2.5f).Front(2);
         t.Label("second", "Show open", Letters.Second.In(Paint.Ink), 0, secondY).Front(2);
-        t.Badge("isNew", BadgeOf.New, w / 2 - 14, h / 2 - 6).Front(5);
+        t.Badge("isNew", BadgeOf.New, w / 2 - 26, h / 2 - 6).Front(5);
         t.Badge("clear", BadgeOf.Clear, w / 2 - 46, h / 2 - 22).Front(5);
         return t;
     }
