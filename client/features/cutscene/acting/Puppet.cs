@@ -46,6 +46,7 @@ public sealed class Puppet : Component
     public SceneObject Hand => m_item ?? m_armFar;
     public SceneObject Head => m_head;
     public SceneObject Hips => m_ctrlPelvis;
+    public Sprite Face => m_face;
 
     /// <summary>In the middle of a move after which it goes on as before.</summary>
     public bool IsPassing { get; set; }

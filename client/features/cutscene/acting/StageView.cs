@@ -46,7 +46,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// been gone.
     /// </summary>
     readonly float?[] m_at = new float?[6];
-    readonly float[] m_size = new float[6], m_gone = new float[6], m_was = new float[6];
+    readonly float[] m_size = new float[6], m_gone = new float[6], m_was = new float[6], m_head = new float[6];
     readonly Puppet?[] m_puppets = new Puppet?[6];
 
     /// <summary>Since the last word from elsewhere, which is for everybody.</summary>
@@ -143,12 +143,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
                 m_was[i] = now;
             }
             if (m_at[i] is not { } x) continue;
-            float head = x + HeadOf(i);
-            all.Add(x);
-            all.Add(head);
-            if (m_silent[i] >= talk) continue;
-            talking.Add(x);
-            talking.Add(head);
+            m_head[i] = x + HeadOf(i);
+            all.Add(x, m_head[i]);
+            if (m_silent[i] < talk) talking.Add(x, m_head[i]);
         }
         if (!all.Any) return null;
         return talking.Any && m_quiet >= Talk && all.Size < Everybody ? Clear(talking) ?? all.View : all.View;
@@ -170,9 +167,11 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         if (MathF.Abs(view.X) > UiRoot.DesignWidth / 2 - half + 1
             || !talking.IsWithin(view.X - half + HalfWidth, view.X + half - HalfWidth))
             return false;
-        foreach (float? one in m_at)
-            if (one is { } x && MathF.Abs(MathF.Abs(x - view.X) - half) < HalfWidth) return false;
+        for (int i = 0; i < m_at.Length; i++)
+            if (m_at[i] is { } x && (IsCut(x) || IsCut(m_head[i]))) return false;
         return true;
+
+        bool IsCut(float x) => MathF.Abs(MathF.Abs(x - view.X) - half) < HalfWidth;
     }
 
     /// <summary>Takes in whoever would stand in the window's edge.</summary>
@@ -180,9 +179,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     {
         for (int i = 0; i < m_at.Length; i++)
         {
-            if (m_at[i] is not { } x || !seen.Cuts(x)) continue;
+            if (m_at[i] is not { } x || !seen.Cuts(x) && !seen.Cuts(m_head[i])) continue;
             var more = seen;
-            more.Add(x);
+            more.Add(x, m_head[i]);
             if (more.Size < Whole) continue;
             (seen, i) = (more, -1);
         }
@@ -236,6 +235,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
 
         public readonly bool IsWithin(float from, float to) => m_from >= from && m_to <= to;
 
-        public void Add(float x) => (m_from, m_to) = (Math.Min(m_from, x), Math.Max(m_to, x));
+        public void Add(float feet, float head) =>
+            (m_from, m_to) = (Math.Min(m_from, Math.Min(feet, head)), Math.Max(m_to, Math.Max(feet, head)));
     }
 }

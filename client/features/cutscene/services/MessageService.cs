@@ -40,10 +40,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     const float Side = 8, Top = 88, Gap = 6;
 
     /// <summary>From the feet to above the hair.</summary>
-    const float Tall = 424;
+    const float Tall = 444;
 
     /// <summary>From the neck to above the hair and to the nose; from there to the brows, and to an ear.</summary>
-    const float Hair = 212, Nose = 88, Brows = 70, Ear = 100;
+    const float Hair = 232, Nose = 88, Brows = 70, Ear = 100;
 
     /// <summary>
     /// A head that is so far from where it is when somebody stands takes the balloon along, and from so far on
@@ -52,7 +52,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     const float Nods = 40, Lies = 120;
 
     /// <summary>Faces of others are no reason to hang further away than this.</summary>
-    const float Furthest = 190;
+    const float Furthest = 205;
 
     /// <summary>A balloon changes sides only for a place that is nearer by this.</summary>
     const float Stays = 40;
@@ -204,7 +204,9 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         var feet = monitor.messageObj.Object.Place;
         Vector2 standing = SeenAt(monitor.Figure, Tall, monitor, layer),
             ordered = new(standing.X, feet.Y + monitor.Height * size);
-        var up = new Vector2(0, Math.Max(0, standing.Y - ordered.Y));
+        // A larger balloon hangs no higher.
+        float high = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? Larger : 1);
+        var up = new Vector2(0, Math.Max(standing.Y, high) - ordered.Y);
         // Whoever only bows is up again before the balloon could follow.
         if (monitor.Puppet is not { IsPassing: false } puppet || !puppet.IsLive()) return up;
         var head = SeenAt(puppet.Head, Hair, monitor, layer);
