@@ -8,8 +8,8 @@ namespace Quorel.Content;
 
 /// <summary>
 /// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows a
-/// template or a picture, `strip` what happens in a scene, `hear` what a sound is like; `band` fetches recordings for
-/// the instruments.
+/// template or a picture, `strip` what happens in a scene, `watch` who is hidden in it, `hear` what a sound is like;
+/// `band` fetches recordings for the instruments.
 /// </summary>
 public static class Program
 {
@@ -24,6 +24,8 @@ public static class Program
         if (arguments is ["draw", var template, var picture, .. var more]) return Draw(template, picture, more);
         if (arguments is ["strip", var name, var strip, .. var how])
             return StripPicture.Draw(ProjectFolder.Content, ProjectFolder.Packed, name, strip, how);
+        if (arguments is ["watch", var watched, .. var windows])
+            return StageWatch.Run(ProjectFolder.Content, ProjectFolder.Packed, watched, windows);
         if (arguments is ["hear", var kind, var heard, var wav, .. var parts])
             return Hear(kind, heard, wav, parts);
         if (arguments is ["band", var recordings]) return Band(recordings);
@@ -34,6 +36,7 @@ public static class Program
                  | draw NAME PICTURE.png   a picture by the name that it gets when it is packed: StoryChr_001
                  | strip SCENE[:PART[+PART]] PICTURE.png [SECONDS|lines] [FROM-TO] [ID,ID,...] [WIDTHxHEIGHT]
                    a picture every so many seconds, with these actors
+                 | watch SCENE|/ [WIDTHxHEIGHT...]   whose face and which words are hidden in it, or in any
                  | hear song|effect|INSTRUMENT|WHO NAME|NOTES|LINE SOUND.wav [PART...] [packed]
                    one sound, or some parts of a song alone
                  | band RECORDINGS.sf2   fetches what the instruments play

@@ -34,7 +34,7 @@ public sealed class StagedPlay : IDisposable
     });
 
     /// <summary>Draws only the frames that somebody looks at.</summary>
-    sealed class Looker(PreviewPainter painter) : IPainter
+    sealed class Looker(IPainter painter) : IPainter
     {
         public bool Looks { get; set; }
         public System.Numerics.Vector2 Size => painter.Size;
@@ -55,12 +55,14 @@ public sealed class StagedPlay : IDisposable
     readonly SKBitmap m_bitmap;
 
     /// <param name="packed">The folder of packed content, for pictures.</param>
-    /// <param name="cast">Character numbers for the roles, in their order; others fill in for those who are
-    /// missing.</param>
-    public StagedPlay(Company company, string packed, StagedSequence sequence, int[] cast, (int Width, int Height) size)
+    /// <param name="cast">For the roles, in their order: a character's number, or "19_002" in their second dress.
+    /// Others fill in for those who are missing.</param>
+    /// <param name="eyes">Sees it in place of a picture.</param>
+    public StagedPlay(Company company, string packed, StagedSequence sequence, string[] cast,
+        (int Width, int Height) size, SeenPainter? eyes = null)
     {
         m_bitmap = Pictures.Drawing.Blank(size.Width, size.Height);
-        m_painter = new(new(m_bitmap));
+        m_painter = new(eyes ?? (IPainter)new PreviewPainter(m_bitmap));
         m_scene = new(m_clock, m_painter, new HandTouches());
         m_scene.Assets.PutAll(Path.Combine(packed, "package", "resources", "atlas"));
         m_scene.Assets.Put(MoveBook.Path, company.Moves);
@@ -93,8 +95,9 @@ public sealed class StagedPlay : IDisposable
                 : set.Child(SequenceTemplates.View)!;
             var figure = Copy(Figure, link);
             figure.Name = player.Owner[(player.Owner.LastIndexOf('/') + 1)..];
-            int who = place < cast.Length ? cast[place] : StandIn(player.Role, place);
-            if (Load(packed, $"Img/SdChr/SdChr_{who:000}_001.png") is { } texture)
+            string who = place < cast.Length ? cast[place] : $"{StandIn(player.Role, place)}";
+            if (!who.Contains('_')) who += "_001";
+            if (Load(packed, $"Img/SdChr/SdChr_{who.PadLeft(7, '0')}.png") is { } texture)
                 figure.Get<CharactorSdScript>()!.SetTexture(texture);
             figures.Add(figure);
         }
@@ -171,12 +174,18 @@ public sealed class StagedPlay : IDisposable
     /// <summary>Goes on to that second, frame by frame, and draws it.</summary>
     public SKBitmap PictureAt(double seconds)
     {
+        Look(seconds);
+        return m_bitmap.Copy();
+    }
+
+    /// <summary>The same for the eyes that were brought along.</summary>
+    internal void Look(double seconds)
+    {
         Sequence.Play();
         while (Sequence.Time < seconds - 0.001 && Sequence.IsPlaying) Step();
         m_painter.Looks = true;
         Step(0);
         m_painter.Looks = false;
-        return m_bitmap.Copy();
     }
 
     public void Step(double seconds = 1d / StageWriter.Rate)

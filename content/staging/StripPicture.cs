@@ -37,8 +37,8 @@ public static partial class StripPicture
             .FirstOrDefault(scene.Headings.ContainsKey("music") ? 4 : 0.5);
         double[]? span = how.Where(static one => one.Contains('-'))
             .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
-        int[] cast = how.Where(static one => one.Contains(','))
-            .Select(static one => one.Split(',').Select(int.Parse).ToArray()).FirstOrDefault([]);
+        string[] cast = how.Where(static one => one.Contains(',')).Select(static one => one.Split(','))
+            .FirstOrDefault([]);
         int[] window = how.Where(static one => one.Contains('x'))
             .Select(static one => one.Split('x').Select(int.Parse).ToArray()).FirstOrDefault([426, 240]);
         var sequence = SequenceList.Everything(scene, parts);

@@ -123,6 +123,13 @@ public sealed class Canvas : IDisposable
     /// <param name="by">In pixels.</param>
     public void Shift(Vector2 by, int below) => m_shift = (by, below);
 
+    /// <summary>Who filled a quad that a painter draws.</summary>
+    public Widget? WidgetOf(Geometry geometry, int quad)
+    {
+        foreach (var sheet in m_sheets) if (sheet.Geometry == geometry) return sheet.WidgetOf(quad);
+        return null;
+    }
+
     void DrawKept()
     {
         foreach (var (into, from, below) in m_kept)

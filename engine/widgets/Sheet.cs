@@ -121,6 +121,14 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         }
     }
 
+    public Widget? WidgetOf(int quad)
+    {
+        foreach (var widget in m_widgets)
+            if (widget is { Room: > 0 } && quad >= widget.FirstQuad && quad < widget.FirstQuad + widget.Room)
+                return widget;
+        return null;
+    }
+
     /// <summary>What is faded out takes no room, or its texture would be loaded for nothing.</summary>
     static int CountQuads(Widget widget) => widget.Veil is { Total: <= 0 } ? 0 : widget.CountQuads();
 

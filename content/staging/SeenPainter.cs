@@ -1,0 +1,101 @@
+using System.Numerics;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>
+/// Draws nothing, but knows of any widget in the last frame how much of it is hidden, and by whom.
+/// </summary>
+public sealed class SeenPainter(Vector2 size) : IPainter
+{
+    /// <summary>What is nearer to clear than this hides nothing.</summary>
+    const int Dense = 140;
+
+    /// <summary>A picture is looked at in so many places from side to side, and as many from bottom to top.</summary>
+    const int Places = 16;
+
+    /// <summary>A picture from its lower left corner along its lower and its left side, in the window and in the
+    /// texture.</summary>
+    readonly record struct Quad(Widget Widget, Texture Texture, int Tint, Vector2 At, Vector2 Side, Vector2 Up,
+        Vector2 Cut, Vector2 CutSide, Vector2 CutUp)
+    {
+        /// <param name="part">From the lower left, 0 to 1.</param>
+        public bool IsDense(Vector2 part)
+        {
+            var cut = Cut + CutSide * part.X + CutUp * part.Y;
+            int x = Math.Clamp((int)(cut.X * Texture.Width), 0, Texture.Width - 1),
+                y = Math.Clamp((int)(cut.Y * Texture.Height), 0, Texture.Height - 1);
+            return Texture.Pixels is { } pixels && pixels[(y * Texture.Width + x) * 4 + 3] * Tint / 255 >= Dense;
+        }
+
+        public bool Hides(Vector2 point)
+        {
+            var way = point - At;
+            float whole = Side.X * Up.Y - Side.Y * Up.X, right = (way.X * Up.Y - way.Y * Up.X) / whole,
+                up = (Side.X * way.Y - Side.Y * way.X) / whole;
+            return right is >= 0 and <= 1 && up is >= 0 and <= 1 && IsDense(new(right, up));
+        }
+    }
+
+    readonly List<Quad> m_quads = [];
+    Area m_view;
+    bool m_inWindow;
+
+    public Vector2 Size => size;
+    public int DrawCalls => 0;
+    public void Begin(Colour ground) => m_quads.Clear();
+    public void View(Texture? target, Area pixels, bool clear) => (m_view, m_inWindow) = (pixels, target == null);
+    public void End() { }
+
+    public void Draw(Geometry geometry, in Matrix4x4 toClip, Clip? clip = null)
+    {
+        geometry.Taken();
+        if (!m_inWindow) return;
+        foreach (var run in geometry.Runs)
+            for (int quad = run.FirstQuad; quad < run.FirstQuad + run.Quads; quad++)
+            {
+                var corners = geometry.Corners.Slice(quad * 4, 4);
+                if (corners[0].Tint.A < Dense || corners[0].Place == corners[2].Place
+                    || Canvas.Current.WidgetOf(geometry, quad) is not { } widget) continue;
+                var (at, cut) = (InWindow(corners[0].Place, toClip), corners[0].Cut);
+                m_quads.Add(new(widget, run.Texture, corners[0].Tint.A, at, InWindow(corners[3].Place, toClip) - at,
+                    InWindow(corners[1].Place, toClip) - at, cut, corners[3].Cut - cut, corners[1].Cut - cut));
+            }
+    }
+
+    /// <summary>In pixels from the lower left.</summary>
+    Vector2 InWindow(Vector3 place, in Matrix4x4 toClip)
+    {
+        var at = Vector4.Transform(place, toClip);
+        return new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width, m_view.Y + (at.Y / at.W + 1) / 2 * m_view.Height);
+    }
+
+    /// <summary>
+    /// How much of a widget is hidden, from 0 to 1, and by whom the most; null for what lies outside the window.
+    /// </summary>
+    public (float Hidden, Widget? By) Hidden(Widget widget)
+    {
+        int all = 0, outside = 0;
+        var over = new Dictionary<Widget, int>();
+        for (int own = 0; own < m_quads.Count; own++)
+        {
+            if (m_quads[own].Widget != widget) continue;
+            for (int i = 0; i < Places * Places; i++)
+            {
+                var part = new Vector2(i % Places + 0.5f, i / Places + 0.5f) / Places;
+                if (!m_quads[own].IsDense(part)) continue;
+                all++;
+                var point = m_quads[own].At + m_quads[own].Side * part.X + m_quads[own].Up * part.Y;
+                if (point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y) outside++;
+                else if (m_quads.FindLastIndex(quad => quad.Hides(point)) is var top && top > own
+                    && m_quads[top].Widget is var by && by != widget)
+                    over[by] = over.GetValueOrDefault(by) + 1;
+            }
+        }
+        if (outside + over.Count == 0) return default;
+        var (most, much) = over.Count == 0 ? default : over.MaxBy(static one => one.Value);
+        return ((float)(outside + over.Values.Sum()) / all, much > outside ? most : null);
+    }
+}

@@ -1,0 +1,106 @@
+using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Cutscene.Services;
+
+namespace Quorel.Content.Staging;
+
+/// <summary>
+/// Watches scenes as somebody in the audience does, and tells whose face and which words were hidden for longer than
+/// one forgives.
+/// </summary>
+static class StageWatch
+{
+    /// <summary>In seconds.</summary>
+    const double Every = 0.2, Forgiven = 1.1;
+
+    /// <summary>So much of a face, or of some words, may be hidden.</summary>
+    const float Face = 0.35f, Words = 0.08f;
+
+    /// <summary>In degrees. Whoever falls does so behind others, or onto them.</summary>
+    const float Fallen = 60;
+
+    /// <summary>The smallest actors, and those with the tallest hats.</summary>
+    static readonly string[][] s_casts =
+        [["4", "17", "15", "11", "9", "1"], ["19_002", "3_002", "5_002", "12_002", "7_002", "2_002"]];
+
+    /// <param name="name">Part of a scene's name.</param>
+    /// <param name="windows">Their sizes; without any a wide one and an upright one.</param>
+    public static int Run(string content, string packed, string name, string[] windows)
+    {
+        var company = new Company(content);
+        int passed = 0, failed = 0;
+        foreach (var scene in StagedScene.All(company)
+            .Where(one => one.Faults.Count == 0 && $"{one.Folder}/{one.Name}".Contains(name)))
+            foreach (string window in windows.Length > 0 ? windows : ["640x360", "360x640"])
+            {
+                int[] size = [.. window.Split('x').Select(int.Parse)];
+                var faults = s_casts.SelectMany(cast => Watch(company, packed, scene, cast, (size[0], size[1])))
+                    .Distinct().ToList();
+                if (faults.Count == 0) passed++; else failed++;
+                Console.WriteLine($"{(faults.Count == 0 ? "ok  " : "FAIL")} {scene.Folder}/{scene.Name} in {window}");
+                foreach (string fault in faults) Console.WriteLine("     " + fault);
+            }
+        Console.WriteLine($"{passed} passed, {failed} failed");
+        return failed == 0 ? 0 : 1;
+    }
+
+    static IEnumerable<string> Watch(Company company, string packed, StagedScene scene, string[] cast,
+        (int Width, int Height) window)
+    {
+        var sequence = SequenceList.Everything(scene, scene.Parts);
+        var eyes = new SeenPainter(new(window.Width, window.Height));
+        using var play = new StagedPlay(company, packed, sequence, cast, window, eyes);
+        var hidden = new Dictionary<string, (double From, double To, string By)>();
+        for (double at = 0; at < sequence.To - sequence.From; at += Every)
+        {
+            play.Look(at);
+            foreach (var widget in Seen())
+            {
+                var (much, by) = eyes.Hidden(widget);
+                if (much <= (widget is Sprite ? Face : Words) || IsForgiven(widget, by)) continue;
+                string who = NameOf(widget);
+                hidden[who] = hidden.TryGetValue(who, out var known)
+                    ? known with { To = at }
+                    : (at, at, by == null ? "the window's edge" : NameOf(by));
+            }
+            foreach (var (who, (from, to, by)) in hidden.Where(one => one.Value.To < at).ToList())
+            {
+                hidden.Remove(who);
+                if (to - from >= Forgiven) yield return $"{from:0.0}-{to:0.0} s: {who} behind {by}";
+            }
+        }
+
+        string NameOf(Widget widget) =>
+            widget.Object.Above<BalloonScript>() is { } balloon ? $"\"{balloon.ctrlBalloonUILabel.Text}\""
+            : widget.Object.Above<ShowLabelScript>() is { } sign ? $"the sign \"{sign.label.Text}\""
+            : Owner(widget) is { } figure
+                ? sequence.Players.First(one => one.Owner.EndsWith(figure.Object.Name)).Role
+            : widget.Object.Name;
+    }
+
+    static List<Widget> Seen()
+    {
+        var root = Scene.Current.Root;
+        return [.. root.All<Puppet>(alsoOff: false)
+                .Where(static one => MathF.Abs(one.Pose.Of(Joint.Turn)) < Fallen).Select(static one => one.Face),
+            .. root.All<BalloonScript>(alsoOff: false).Select(static one => one.ctrlBalloonUILabel),
+            .. root.All<ShowLabelScript>(alsoOff: false).Select(static one => one.label)];
+    }
+
+    /// <summary>
+    /// Curtains fall, hats slip, and upright windows follow those who speak.
+    /// </summary>
+    static bool IsForgiven(Widget widget, Widget? by)
+    {
+        if (by == null)
+            return widget is Sprite && !ReelManager.Instance!.Message.Speaks(Owner(widget)?.Object);
+        if (Owner(by) is { } owner) return owner == Owner(widget);
+        for (var at = by.Object; at != null; at = at.Parent) if (at.Name == "Rig_curtain") return true;
+        return false;
+    }
+
+    static CharactorSdScript? Owner(Widget widget) => widget.Object.Above<CharactorSdScript>();
+}
