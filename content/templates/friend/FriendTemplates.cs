@@ -64,7 +64,7 @@ public sealed class FriendTemplates : ITemplates
         });
         // Beside the points of a duel.
         book.Add(GuestFriendship.Path, static t => t.Add<Panel>().Edge(UIAnchor.Side.BottomLeft, 132, 40)
-            .UprightScale(1.5f).Ticket("Ask", "Befriend Anemone", TicketLook.Positive, 0, 0, true, 240));
+            .Upright(1.5f, 62, 22).Ticket("Ask", "Befriend Anemone", TicketLook.Positive, 0, 0, true, 240));
         book.Add(FriendScrollItem.Path, t =>
         {
             t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
