@@ -38,6 +38,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// </summary>
     const float Away = 2, Running = 450;
 
+    /// <summary>From the neck.</summary>
+    static readonly Vector3 s_nose = new(0, 88, 0);
+
     SceneObject m_stage = null!;
     readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)];
 
@@ -200,7 +203,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         var figure = figures(slot)!.Object;
         m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>();
         if (m_puppets[slot] is not { IsPassing: false } puppet) return 0;
-        float aside = m_stage.FromScene(puppet.Head.ScenePlace).X - m_stage.FromScene(figure.ScenePlace).X;
+        float aside = m_stage.FromScene(puppet.Head.ToScenePoint(s_nose)).X - m_stage.FromScene(figure.ScenePlace).X;
         return MathF.Abs(aside) < Leaning ? 0 : aside;
     }
 
