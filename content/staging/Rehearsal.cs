@@ -179,7 +179,8 @@ public sealed class Rehearsal
 
     /// <summary>The wings stay where they are.</summary>
     Vector4 Closer(Vector4 place) =>
-        MathF.Abs(place.X) < Wings ? place with { X = place.X * m_scene.Closer } : place;
+        UprightOf(place)
+        ?? (MathF.Abs(place.X) < Wings ? place with { X = place.X * m_scene.Closer } : place);
 
     bool IsPiece(string name) =>
         m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) != null;
