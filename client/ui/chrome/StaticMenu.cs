@@ -106,6 +106,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public void ChangeScene()
     {
         if (AppSceneManager.CurrentScreen is AppScreen.ScreenType.Acting_Lesson_Game or AppScreen.ScreenType.Story_Game
+                or AppScreen.ScreenType.Title_Top
             || AppSceneManager.NextScreen == AppScreen.ScreenType.Title_Top) FooterBadgeCheckStory(false);
         FooterBadgeCheckArbeit();
         m_footer.ChangeScene();

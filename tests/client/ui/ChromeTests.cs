@@ -242,6 +242,14 @@ public sealed class ChromeTests : IDisposable
             Named("UIRoot").Get<UiRoot>()!.ActiveWidth - Menu.HeaderWidth);
     }
 
+    [Fact]
+    public void Unread_stories_light_their_button_on_the_way_in()
+    {
+        Menu.FooterBadgeSetup(CommonFooterManager.ButtonType.Story, false, 1);
+        m_game.Open(ScreenType.Mypage_Top);
+        Assert.True(Named("Button2").FirstNamed("Pop")!.Active);
+    }
+
     [Theory]
     [InlineData(enApiType.ScoutPlay, true)]
     [InlineData(enApiType.CardstorageMove, false)]
