@@ -93,9 +93,9 @@ public sealed class StoryTemplates : ITemplates
         Menu(Grown(t.Edge(UIAnchor.Side.TopRight), 1.7f).Group("menuBarAnimator")
             .Moves(StoryMoves.Touched(Templates.Moves.FromTop, "Bar"), "Off").Group("Bar"));
 
-        var title = Band(t, "titleAnimator", 150);
+        var title = Band(t, "titleAnimator", 150, 1.35f);
         title.Inside("Words").Label("titleUILabel", "A Story at Eight", Letters.Title with { Size = 46 }).Front(6);
-        var subtitle = Band(t, "subTitleAnimator", 96);
+        var subtitle = Band(t, "subTitleAnimator", 96, 1.2f);
         var row = subtitle.Inside("Words").Group("subTitleUITable")
             .Add<Table>(table => (table.Pivot, table.Gap) = (Pivot.Centre, new(5, 0)));
         Word(row, "txtDai01", "Act");
@@ -131,12 +131,12 @@ public sealed class StoryTemplates : ITemplates
     public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) =>
         t.Group("Fit").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(0, up)));
 
-    static TemplateMaker Band(TemplateMaker t, string name, float height)
+    static TemplateMaker Band(TemplateMaker t, string name, float height, float upright)
     {
         var band = t.Group(name, 0, 40).Moves(StoryMoves.Title, "Off");
         band.Sprite("Band", "Story_Band", 0, 0, 4000, height)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
-        band.Group("Words").UprightScale(1.35f);
+        band.Group("Words").UprightScale(upright);
         band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", 0, 0).Moves(Templates.Moves.Nod).Front(6);
         return band;
     }
