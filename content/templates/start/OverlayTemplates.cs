@@ -33,7 +33,7 @@ public sealed class OverlayTemplates : ITemplates
         book.Add("Prefab/UI/Dialog/Loading", t =>
         {
             t.Add<SmartPointerObject>().Add<Panel>(BeforeDialogs).Add<LateSign>();
-            var plate = t.Group("Sign").Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
+            var plate = t.Group("Sign").UprightScale(1.6f).Sprite("Plate", "Load_Plate", 0, -10, 300, 60).Front(40);
             plate.Label("Label", "Waking the seal...", Letters.Press.In(Paint.PaperWhite), 24, 2)
                 .Add<FixedStringTagForUILabel>(static text =>
                     (text.Category, text.EnumString) = (FixedStringAppCategory.ID.Cmn, 2474));
@@ -72,11 +72,18 @@ public sealed class OverlayTemplates : ITemplates
     /// <param name="valance">Stages have one of their own, which never moves.</param>
     public static void Half(TemplateMaker t, float width, int edge = 0, bool valance = true)
     {
-        Tiled(t, "Folds", "Curtain_Fold", 0, 0, width, Height);
-        Tiled(t, "Frieze", "Curtain_Frieze", 0, -187, width, 190).Front();
-        Tiled(t, "Hem", "Curtain_Hem", 0, -300, width, 40).Front(2);
+        Cloth("Folds", "Curtain_Fold", 56, 0, Height);
+        Cloth("Frieze", "Curtain_Frieze", 568, -187, 190).Front();
+        Cloth("Hem", "Curtain_Hem", 56, -300, 40).Front(2);
         if (edge != 0) Tiled(t, "Edge", "Curtain_Edge", edge * (width / 2 - 4), 0, 18, Height).Front(3);
-        if (valance) Tiled(t, "Valance", "Valance", 0, 282, width, 76).Front(4);
+        if (valance) Cloth("Valance", "Valance", 64, 282, 76).Front(4);
+
+        // Whole patterns, so that both halves meet between two of them.
+        TemplateMaker Cloth(string name, string sprite, float pattern, float y, float height)
+        {
+            float whole = MathF.Ceiling(width / pattern) * pattern;
+            return Tiled(t, name, sprite, edge * (width - whole) / 2, y, whole, height);
+        }
     }
 
     static TemplateMaker Tiled(TemplateMaker t, string name, string sprite, float x, float y, float w, float h) =>
