@@ -16,7 +16,7 @@ public sealed class BalloonScript : Component
     /// <summary>
     /// The tail never leaves the straight part of an edge. It is so long, and grows at the most to so many times that.
     /// </summary>
-    const float Corner = 26, Tail = 20, Longest = 3;
+    const float Corner = 26, Tail = 20, Longest = 6;
 
     Vector3 m_base;
     bool m_known;
@@ -45,14 +45,14 @@ public sealed class BalloonScript : Component
         if (tail == null) return;
         var paper = Paper.Moved(aside - new Vector2(ctrlPosObj.Place.X, ctrlPosObj.Place.Y));
         var to = face is { } seen ? seen - new Vector2(ctrlPosObj.Place.X, ctrlPosObj.Place.Y) : new(0, paper.Y - Tail);
-        bool beside = to.Y > paper.Y && (to.X < paper.X || to.X > paper.Right);
+        bool beside = Math.Max(paper.X - to.X, to.X - paper.Right) > Math.Max(0, paper.Y - to.Y);
         var root = beside ? new Vector2(to.X < paper.X ? paper.X : paper.Right, Inside(to.Y, paper.Y, paper.Top))
             : new(Inside(to.X, paper.X, paper.Right), paper.Y);
-        Vector2 way = to - root, towards = Vector2.Abs(Vector2.Normalize(way));
+        Vector2 way = to - root;
         tail.Place = new(root, tail.Place.Z);
         tail.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
-        tail.Size = new(1,
-            face == null ? 1 : Math.Clamp((way.Length() - Vector2.Dot(towards, head)) / Tail, 1, Longest), 1);
+        float gap = way.Length() - 1 / (Vector2.Normalize(way) / head).Length();
+        tail.Size = new(1, face == null ? 1 : Math.Clamp(gap / Tail, 1, Longest), 1);
 
         static float Inside(float at, float from, float to) =>
             to - from > 2 * Corner ? Math.Clamp(at, from + Corner, to - Corner) : (from + to) / 2;

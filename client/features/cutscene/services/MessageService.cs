@@ -51,6 +51,9 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// </summary>
     const float Nods = 40, Lies = 120;
 
+    /// <summary>Whoever sits on a head is smaller than this share of it.</summary>
+    const float Rider = 0.6f;
+
     /// <summary>Faces of others are no reason to hang further away than this.</summary>
     const float Furthest = 205;
 
@@ -69,6 +72,9 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
 
         /// <summary>As large as it is seen.</summary>
         public float Head;
+
+        /// <summary>Somebody sits on it.</summary>
+        public bool Carries;
 
         /// <summary>The faces of all others on the stage, and its signs, until it has found its place.</summary>
         public readonly List<Area> Others = [];
@@ -117,8 +123,11 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
             if (other != speaker && other.Live() is { ActiveInScene: true } figure
                 && figure.First<Puppet>() is { } puppet)
                     monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
+        int people = monitor.Others.Count;
         foreach (var sign in Signs?.Signs ?? []) monitor.Others.Add(PlateOf(sign, monitor, script.Object.Parent!));
         Hang(m_monitorList.Count - 1);
+        monitor.Carries = monitor.Others.Take(people)
+            .Any(other => IsOver(other, monitor.Face) && other.Width < Rider * monitor.Face.Width);
         monitor.Others.Clear();
         return script;
     }
@@ -191,7 +200,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         script.Aside = place - usual;
         monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
         script.Hang((place - over) / size, monitor.Face.Width > 0 ? (monitor.Face.Centre - at) / size : null,
-            new Vector2(Ear, Hair - Nose) * (monitor.Head / size));
+            new Vector2(Ear, monitor.Carries ? Brows : Hair - Nose) * (monitor.Head / size));
     }
 
     /// <summary>
@@ -271,9 +280,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// Somebody's face is straight above the speaker's, and the paper above both: it would seem to be theirs.
     /// </summary>
     static bool IsBetween(Area other, Vector2 place, Vector2 paper, Area face) =>
-        face.Width > 0 && other.Y > face.Y && other.Top < place.Y
-            && other.X < face.Centre.X && face.Centre.X < other.Right
-            && place.X < other.Right && other.X < place.X + paper.X;
+        IsOver(other, face) && other.Top < place.Y && place.X < other.Right && other.X < place.X + paper.X;
+
+    static bool IsOver(Area other, Area face) =>
+        face.Width > 0 && other.Y > face.Y && other.X < face.Centre.X && face.Centre.X < other.Right;
 
     /// <summary>The nearest place around all that, rather towards the middle; without any, the usual one.</summary>
     /// <param name="hung">Where it has hung until now.</param>
