@@ -29,8 +29,8 @@ public sealed class CutsceneTemplates : ITemplates
         Balloon("Balloon_Angry", Colour.Parse("FFD9CF"), Letters.Name);
         Label("Title", Colour.White.WithAlpha(0), Letters.Title.Outlined(Paint.CurtainDeep, 8) with { Size = 52 },
             "The Wrong Umbrella", 900, 72);
-        Label("Sign", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "TEA", 240, 34);
-        Label("Pinned", Paint.PaperWhite, Letters.Press.In(Paint.Curtain), "FOR MIDNIGHT", 240, 34, 86);
+        Label("Sign", Colour.White, Letters.Press.In(Paint.Curtain), "TEA", 240, 34);
+        Label("Pinned", Colour.White, Letters.Press.In(Paint.Curtain), "FOR MIDNIGHT", 240, 34, 86);
         Label("Role", Paint.Curtain, Letters.Sign.In(Paint.PaperWhite), "the Captain", 300, 30, -18);
 
         book.Add(Folder + "Narration", t =>
@@ -78,7 +78,7 @@ public sealed class CutsceneTemplates : ITemplates
                 if (name == "Sign")
                     foreach (int side in (int[])[-1, 1])
                         all.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
-                all.Sprite("widget", "Plate_Paper", 0, up, w, h, paper);
+                all.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, up, w, h, paper);
                 all.Label("label", text, letters, 0, up);
                 all.Front(300);
                 // Names can also be read before the ship behind which somebody stands.
