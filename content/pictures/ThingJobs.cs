@@ -46,7 +46,7 @@ public static class ThingJobs
                 plate.Draw(canvas);
                 canvas.ResetMatrix();
                 if (row[2] != "")
-                    Lettering.DrawLine(canvas, row[2], new(plate.Width * .09f, 0, plate.Width * .91f, plate.Height - 6),
+                    Lettering.DrawLine(canvas, row[2], new(plate.Width * .11f, 0, plate.Width * .89f, plate.Height - 6),
                         50);
             });
         }

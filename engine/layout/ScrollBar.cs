@@ -110,6 +110,8 @@ public sealed class ScrollBar : Component
         if (Fill != null) Fill.Filled = m_value;
         if (Vertical) Thumb.Height = thumb;
         else Thumb.Width = thumb;
+        Reach(Track);
+        Reach(Thumb);
         var own = Thumb.Area;
         var corner = Vertical
             ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height)
@@ -117,5 +119,15 @@ public sealed class ScrollBar : Component
         var seen = Thumb.Object.Parent!.FromScene(Track.Object.ToScenePoint(new(corner, 0)));
         Thumb.Object.Place = new(seen.X - own.X * Thumb.Object.Size.X, seen.Y - own.Y * Thumb.Object.Size.Y,
             Thumb.Object.Place.Z);
+    }
+
+    /// <summary>A finger feels it from end to end, and not what stands above or below.</summary>
+    void Reach(Widget part)
+    {
+        if (KeepsThumb || part.Object.Get<TouchArea>() is not { FitsWidget: false } touch) return;
+        var (middle, extent) = (part.Area.Centre, touch.Extent);
+        (touch.Centre, touch.Extent) = Vertical
+            ? (touch.Centre with { Y = middle.Y }, extent with { Y = part.Height })
+            : (touch.Centre with { X = middle.X }, extent with { X = part.Width });
     }
 }

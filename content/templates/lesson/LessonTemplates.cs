@@ -210,7 +210,7 @@ public sealed class LessonTemplates : ITemplates
             steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Turned(180).Front(8);
         }
         Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
-        t.Standing("Event", 0, 0, 0, -72, 0.7f).Group("EventCutin").Moves(s_event)
+        t.Standing("Event", 0, 220, 0, -72, 0.7f).Group("EventCutin").Moves(s_event)
             .Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
             .Label("EventCutinText", "Extra show opens", Letters.Title with { Size = 52 }, 0, 4);
         Rival(t.Standing("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));

@@ -176,12 +176,14 @@ public sealed class ListTests : IDisposable
         m_stage.Hands.Release(new(968, 30));
         Frames(2);
         Assert.Equal(49, m_shown.Keys.Last());
+        // What stands above the thumb feels fingers, too.
+        Assert.Equal(scroll.Thumb.Height, scroll.Thumb.Object.Get<TouchArea>()!.Extent.Y);
 
         Widget Part(string name)
         {
             var part = new SceneObject(name, bar);
             (part.Add<Widget>().Width, part.Get<Widget>()!.Height) = (20, 600);
-            part.Add<TouchArea>().FitsWidget = true;
+            part.Add<TouchArea>().Extent = new(44, 600, 1);
             return part.Get<Widget>()!;
         }
     }
