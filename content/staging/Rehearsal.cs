@@ -31,6 +31,9 @@ public sealed class Rehearsal
     /// <summary>Where somebody is carried, from the feet of who carries them.</summary>
     static readonly Vector2 s_underArm = new(60, 42);
 
+    /// <summary>Where something is carried: below the face.</summary>
+    static readonly Vector2 s_beforeChest = new(0, 96);
+
     /// <summary>Seconds for which a text still stands there when it has been said.</summary>
     const double Read = .7;
 
@@ -334,7 +337,7 @@ public sealed class Rehearsal
                 "takes" => new(0, 0, ThingSize),
                 "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight),
                     IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),
-                _ => new Vector3(0, 212, ThingSize),
+                _ => new Vector3(s_beforeChest, ThingSize),
             };
         thing.Holds.Add(new((float)at, (float)(at + lasts), by,
             grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(what, from), place,
@@ -404,7 +407,7 @@ public sealed class Rehearsal
             ?? Pose.Rest;
         if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(70, pose.Of(Joint.Far)));
         var on = holds.IsPerson ? Body.Point(pose, figure.Grip == "takes") : new(60, 40);
-        if (figure is { IsPerson: true, Grip: "carries" }) on = s_underArm;
+        if (figure.Grip == "carries") on = figure.IsPerson ? s_underArm : s_beforeChest;
         else if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
         return holder with
         {
