@@ -121,7 +121,7 @@ public sealed partial class DigestMainManager
         yield return m_view.Skippable(camp.Show());
         camp.Finish();
         yield return touchScreenIn();
-        yield return camp.Out();
+        Run(camp.Out());
     }
 
     /// <summary>Something had no room.</summary>
