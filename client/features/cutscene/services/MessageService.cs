@@ -200,7 +200,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         script.Aside = place - usual;
         monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
         script.Hang((place - over) / size, monitor.Face.Width > 0 ? (monitor.Face.Centre - at) / size : null,
-            new Vector2(Ear, monitor.Carries ? Brows : Hair - Nose) * (monitor.Head / size));
+            new Vector2(Ear, monitor.Carries ? Ear : Hair - Nose) * (monitor.Head / size));
     }
 
     /// <summary>
