@@ -22,8 +22,11 @@ public sealed class StageTemplates : ITemplates
     /// <summary>Over a balloon of two lines.</summary>
     const float SignHeight = 118;
 
-    /// <summary>Balloons are larger in upright windows, and signs hang higher by this.</summary>
-    const float UprightSigns = 34;
+    /// <summary>
+    /// Balloons are larger in upright windows, and signs hang higher by this. They grow with them: twice by so much,
+    /// as each label takes the size of its place.
+    /// </summary>
+    const float UprightSigns = 34, UprightSize = 1.2f;
 
     public void Write(TemplateBook book)
     {
@@ -71,7 +74,8 @@ public sealed class StageTemplates : ITemplates
         foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..]))
             .Select(static cue => cue.What[3..]).Distinct())
             if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight).Moved(0, UprightSigns)
+                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight)
+                    .Moved(0, UprightSigns, UprightSize)
                     .Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
         foreach (var (other, at) in scene.Voices)
             view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);

@@ -77,7 +77,7 @@ public sealed class CutsceneTemplates : ITemplates
                 });
                 if (name == "Sign")
                     foreach (int side in (int[])[-1, 1])
-                        all.Sprite("String", "White", side * 40, 160, 2, 320, Paint.PaperWhite);
+                        all.Sprite("String", "White", side * 18, 320, 2, 640, Paint.PaperWhite);
                 all.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, up, w, h, paper);
                 all.Label("label", text, letters, 0, up);
                 all.Front(300);
