@@ -133,8 +133,8 @@ public sealed class ChallengeTemplates : ITemplates
         var back = board.Group("Back");
         back.Sprite("Wood", "Wood_Frame", 0, 0, 748, 456);
         back.Picture("Panel", 708, 420);
-        back.Sprite("Seat", "It_Chair", 0, -112, 196, 196);
-        back.Picture("Sleeps", 184, 230, 300, -120, ChallengeRookieMain.Crab[1]).Turned(8);
+        back.Sprite("Seat", "It_Chair", 0, -145, 130, 130);
+        back.Picture("Sleeps", 148, 185, 322, -146, ChallengeRookieMain.Crab[1]).Turned(8);
         t.Group("TouchScreen").Touch(4000, 4000, 30).Off();
     }
 
