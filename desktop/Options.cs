@@ -37,7 +37,7 @@ sealed record Options
                 case "--files": options.Files = value; break;
                 case "--profile" when Profiles.IsKnown(value): options.Profile = value; break;
                 case "--play": options.Play = value; break;
-                case "--pictures": options.Pictures = value; break;
+                case "--pictures" when known: options.Pictures = Directory.CreateDirectory(value).FullName; break;
                 case "--size"
                     when value.Split('x') is [var w, var h] && int.TryParse(w, out int width)
                         && int.TryParse(h, out int height):
