@@ -254,7 +254,8 @@ public sealed class Rehearsal
                 LetGo(figure, at);
                 Show(figure, at, false);
                 break;
-            case "turn": (figure.Turned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at)); break;
+            // Who has just arrived already looks as those do who stand.
+            case "turn": (figure.Turned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
             case "pale": figure.Switches.Add(new((float)at, State.Pale, true)); break;
             case "bare":
