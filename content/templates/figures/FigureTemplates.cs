@@ -61,7 +61,7 @@ public sealed class FigureTemplates : ITemplates
             book.Add($"Prefab/3D/ShowMain/EmoIcon/{icon}", t =>
             {
                 t.Add<EmoIconScript>();
-                t.Group("ctrlFukiBaseObj").Moves(FigureMoves.Sign(name)).Sprite("Sign", icon).Front(200);
+                t.Group("ctrlFukiBaseObj").Moves(FigureMoves.Sign(name)).Sprite("Sign", icon).Front(220);
             });
         }
     }
