@@ -1,3 +1,4 @@
+using System.Xml.Linq;
 using Quorel.Content.Tool;
 using SkiaSharp;
 
@@ -24,23 +25,37 @@ public static class SceneJobs
     /// </summary>
     const string Loose = "loose";
 
+    /// <summary>
+    /// In everyday shows, names and boards would lie over what is marked so. Such a place exists a second time, without
+    /// it.
+    /// </summary>
+    const string Mark = "data-show";
+    const string Bare = "-bare";
+
     public static IEnumerable<Job> All(string content)
     {
         foreach (var file in Directory.GetFiles(Path.Combine(content, "art", "scenes"), "*.svg")
             .Order(StringComparer.Ordinal))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            yield return new($"Img/StoryBg01/StoryBg01_{name}.png", [file, .. PictureJobs.Code(content, "SceneJobs")],
-                "", path => Draw(file, path))
-                {
-                    Beside = [.. Layers.Select(layer => $"Img/Scene/{name}_{layer}.png")],
-                };
+            foreach (bool bare in File.ReadAllText(file).Contains(Mark) ? (bool[])[false, true] : [false])
+            {
+                string place = bare ? name + Bare : name;
+                yield return new($"Img/StoryBg01/StoryBg01_{place}.png",
+                    [file, .. PictureJobs.Code(content, "SceneJobs")], "", path => Draw(file, place, bare, path))
+                    {
+                        Beside = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
+                    };
+            }
         }
     }
 
-    static void Draw(string file, string path)
+    static void Draw(string file, string name, bool bare, string path)
     {
         var scene = new SvgFile(file);
+        if (bare)
+            foreach (var sign in scene.All.Descendants().Where(static one => one.Attribute(Mark) != null).ToList())
+                sign.Remove();
         var groups = scene.Groups.ToDictionary(group => group.Attribute("id")!.Value);
         using var flat = Drawing.Blank((int)(Window.Width * Scale), (int)(Window.Height * Scale));
         using var all = new SKCanvas(flat);
@@ -49,8 +64,7 @@ public static class SceneJobs
             if (layer == "middle" && groups.ContainsKey(Loose)) Add(Loose).Dispose();
             using var sheet = Add(layer);
             using var part = Drawing.WithoutClearRowsAbove(sheet);
-            var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene",
-                $"{Path.GetFileNameWithoutExtension(file)}_{layer}.png");
+            var target = Path.Combine(Path.GetDirectoryName(path)!, "..", "Scene", $"{name}_{layer}.png");
             if (layer == "sky") Drawing.WriteJpeg(part, target);
             else Drawing.WritePng(part, target);
         }

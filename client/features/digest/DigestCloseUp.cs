@@ -6,10 +6,8 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public sealed class DigestCloseUp : Component
 {
-    const float Nearest = 1.7f;
-
-    /// <summary>Room beside the outermost, and from where on somebody is in the wings.</summary>
-    const float Margin = 82, StageEnd = 520;
+    /// <summary>Room beside the outermost and their hair, and from where on somebody is in the wings.</summary>
+    const float Margin = 103, StageEnd = 520;
 
     /// <summary>From there on a head is no longer above its feet; and how far it reaches from its neck.</summary>
     const float Lying = 60, HeadSize = 60;
@@ -20,8 +18,9 @@ public sealed class DigestCloseUp : Component
     /// </summary>
     const float Aside = 100, Free = 548, FreeMiddle = 294;
 
-    /// <summary>There the posts of the set begin, which would cross the name of the large one.</summary>
+    /// <summary>There the posts of the set begin, which nobody sees.</summary>
     const float Posts = 533;
+    const float Furthest = UiRoot.DesignWidth / 2f / Posts, Nearest = 1.7f;
 
     /// <summary>In seconds, for two thirds of the way.</summary>
     const float Slow = 0.35f;
@@ -72,10 +71,10 @@ public sealed class DigestCloseUp : Component
     {
         float middle = (from + to) / 2;
         bool shares = MathF.Abs(middle) > Aside;
-        float size = Math.Clamp((shares ? Free : UiRoot.DesignWidth) / (to - from + 2 * Margin), 1, Nearest);
-        if (!shares) return new(middle, size);
+        float size = Math.Clamp((shares ? Free : UiRoot.DesignWidth) / (to - from + 2 * Margin), Furthest, Nearest);
+        if (shares) middle -= MathF.Sign(middle) * FreeMiddle / size;
         float most = Math.Max(0, Posts - UiRoot.DesignWidth / 2f / size);
-        return new(Math.Clamp(middle - MathF.Sign(middle) * FreeMiddle / size, -most, most), size);
+        return new(Math.Clamp(middle, -most, most), size);
     }
 
     /// <param name="view">What comes to the middle of the window, and how large it is.</param>

@@ -20,11 +20,14 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     /// </summary>
     const float WalkWay = 13, RunWay = 22, RunFrom = 32;
 
+    /// <summary>Seconds for which somebody says something with their eyes closed.</summary>
+    const float Shut = 3;
+
     Animator m_act = null!, m_face = null!;
     Puppet m_puppet = null!;
     MotionWait m_wait = null!;
     bool m_isHeard;
-    float m_phase, m_still;
+    float m_phase, m_still, m_shut;
 
     public MotionType Type { get; private set; }
 
@@ -35,6 +38,12 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         (m_act, m_face, m_puppet, m_isHeard, m_wait) = (script.ctrlActAnimator!, script.ctrlFaceAnimator!,
             Object.First<Puppet>()!, isHeard, new(this, signs));
         ChangeBase();
+    }
+
+    protected override void Tick(float step)
+    {
+        m_shut = m_face?.State == nameof(ArbeitDataChara.TalkData.FaceType.Face_Close) ? m_shut + step : 0;
+        if (m_shut > Shut) m_face!.Play(ArbeitDataChara.TalkData.GetFaceDefault());
     }
 
     /// <summary>Stands where it is, ready to talk.</summary>

@@ -19,7 +19,7 @@ namespace Quorel.Content.Templates.Chrome;
 public sealed class FrameTemplates : ITemplates
 {
     /// <summary>Of what hangs behind the pages: enough for the tallest phones held upright.</summary>
-    const float Highest = 2840;
+    const float Highest = 2840, FoldHeight = 64;
 
     /// <summary>The footer comes from below and the curtain from above.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
@@ -139,8 +139,7 @@ public sealed class FrameTemplates : ITemplates
             foreach (int side in (int[])[-1, 1])
             {
                 string name = side < 0 ? "Left" : "Right";
-                curtain.Sprite(name, "Season_Fold", side * 760, 0, 600, Highest)
-                    .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
+                Hang(curtain, name, "Season_Fold", side * 760, 600);
                 t.Sprite($"Edge{name}", "Curtain_Edge", side * 464, 0, 18, Highest).Front(12)
                     .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             }
@@ -159,7 +158,7 @@ public sealed class FrameTemplates : ITemplates
 
         book.Add("Prefab/3D/Mypage/Mypage_Drapes", t =>
         {
-            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, Highest).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
+            Hang(t, "Folds", "Night_Fold", 0, 2560);
             t.Sprite("Glow", "Night_Glow", 0, 40, 1500, 900).Front();
             // High windows see down to the boards, where the light burns that every theatre leaves on at night.
             Boards(t).Sprite("Lamp", "Ghost_Lamp", 270, 430).Front();
@@ -176,6 +175,14 @@ public sealed class FrameTemplates : ITemplates
             });
         }
     }
+
+    /// <summary>
+    /// Folds as high as the highest window. They are pulled long: pieces above each other would show their seams in
+    /// small windows.
+    /// </summary>
+    public static void Hang(TemplateMaker t, string name, string folds, float x, float width) =>
+        t.Sprite(name, folds, x, 0, width).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled)
+            .Object.Size = new(1, Highest / FoldHeight, 1);
 
     /// <summary>The floor below the drapes, in upright windows.</summary>
     public static TemplateMaker Boards(TemplateMaker t)

@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Features.Member;
 using Quorel.Ui.Core;
@@ -14,8 +15,7 @@ public sealed class ViewerTemplates : ITemplates
         book.Add(Paths.Path_Member_Zoom, t =>
         {
             t.Add<MemberConnectCardMain>();
-            t.Sprite("Folds", "Night_Fold", 0, 0, 2560, 2840)
-                .Set<Engine.Widgets.Sprite>(folds => folds.Kind = Engine.Widgets.SpriteKind.Tiled);
+            FrameTemplates.Hang(t, "Folds", "Night_Fold", 0, 2560);
             t.Group("Col").Touch(4000, 4000, 0);
             t.Group("LinkItem");
         });
