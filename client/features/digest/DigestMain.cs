@@ -71,6 +71,8 @@ public sealed class DigestMain : TappedShow
         var (data, info) = (scene.Data, scene.Info);
         foreach (var surprise in Object.All<OneOf>()) surprise.Choose(Random.Shared);
         m_place.Show(data.Scene, AppSceneDigestMain.TagName);
+        // Elsewhere the bus would drive through the air, before a wall.
+        m_place.Object.Child("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
         m_tide = (float)(TideHeight * Math.Sin((AppUser.Date - DateTime.UnixEpoch).TotalHours / TideHours * Math.Tau));
         foreach (var floats in m_link.Append(m_place.Object)) floats.Place = floats.Place with { Y = m_tide };
         m_flyer.OnAwake(Picture(data.PictureOf("flyerB")), Picture(data.PictureOf("flyerF")));
