@@ -20,7 +20,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     /// </summary>
     const float WalkWay = 13, RunWay = 22, RunFrom = 32;
 
-    /// <summary>Seconds for which somebody says something with their eyes closed.</summary>
+    /// <summary>Seconds after which eyes that closed on a word open again.</summary>
     const float Shut = 3;
 
     Animator m_act = null!, m_face = null!;
@@ -42,8 +42,9 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
 
     protected override void Tick(float step)
     {
-        m_shut = m_face?.State == nameof(ArbeitDataChara.TalkData.FaceType.Face_Close) ? m_shut + step : 0;
-        if (m_shut > Shut) m_face!.Play(ArbeitDataChara.TalkData.GetFaceDefault());
+        if (m_shut <= 0 || (m_shut -= step) > 0) return;
+        if (m_face.State == nameof(ArbeitDataChara.TalkData.FaceType.Face_Close))
+            m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
     }
 
     /// <summary>Stands where it is, ready to talk.</summary>
@@ -103,7 +104,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
 
     public void Speak(string clipAct, string clipFace, Action? result)
     {
-        m_face.Play(clipFace);
+        Show(clipFace);
         m_act.Restart(clipAct, result);
     }
 
@@ -112,6 +113,12 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     {
         AnimatorHelper.Get(m_act).Stop();
         m_act.Play(StateWait, 0);
+        Show(clipFace);
+    }
+
+    void Show(string clipFace)
+    {
         m_face.Play(clipFace);
+        m_shut = Shut;
     }
 }

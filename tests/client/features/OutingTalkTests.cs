@@ -1,8 +1,15 @@
 using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Features.Cutscene.Acting;
+using Quorel.Features.Digest;
 using Quorel.Features.Outing;
+using Quorel.Features.Work;
+using Quorel.Ui.Core;
 
 namespace Quorel.Tests.Features;
 
+[Collection("scene")]
 public sealed class OutingTalkTests
 {
     [Theory]
@@ -18,4 +25,20 @@ public sealed class OutingTalkTests
     public void Those_who_talk_stand_first_and_the_others_as_they_were() =>
         Assert.Equal([4, 2, 1, 3, 5, 6],
             OutingCtrlBalloon.GetConversationCardList([1, 2, 3, 4, 5, 6], left: 4, right: 2));
+
+    [Fact]
+    public void Eyes_that_closed_on_a_word_open_again()
+    {
+        using var game = TestGame.SignIn();
+        string path = DigestMain.Templates.First(static one => one.Contains("SdChr"));
+        SysDownload.Download([path], AppSceneOutingMain.TagName);
+        game.Until(() => !AppResourceManager.IsDownload);
+        var figure = AppUIManager.CreateInstance(path, App.UI.Main, AppSceneOutingMain.TagName);
+        var (motion, face) = (figure.Add<ArbeitMapMainCharactorMotion>(),
+            figure.Get<CharactorSdScript>()!.ctrlFaceAnimator!);
+        motion.Setting(false, []);
+        motion.Speak("Act_601_Arbeit_Speak_012", "Face_Close", null);
+        Assert.Equal("Face_Close", face.State);
+        game.Until(() => face.State == "Face_Base");
+    }
 }

@@ -250,5 +250,8 @@ public sealed class ShowTests
             Assert.Equal($"Thing{card:00}", Assert.Single(things).Name);
             Assert.NotNull(things[0].Above<CharactorSdScript>());
         }
+        // When all of them stand there, whoever is outermost has room for their hair.
+        game.Until(() => Enumerable.Range(1, 6).All(i => Scene.Current.Find($"SdChr{i:00}")!.ScenePlace is var at
+            && at.Y > -1 && MathF.Abs(at.X) < 0.82f * width / height));
     }
 }
