@@ -64,7 +64,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
             : SysPath.GetCard20(scene.Lead)));
     }
 
-    public void HideResult() => m_result!.Object.Active = false;
+    public void HideResult() => m_result!.Out();
 
     void ShowIcons() =>
         view.SetActiveIcon(scene.Adlib is AdlibSkill.Lead or AdlibSkill.Set,
@@ -114,9 +114,11 @@ public sealed class EtudeAdlibSkill : Component
 /// <summary>The word, a picture and the last line.</summary>
 public sealed class EtudeWinLose : Component
 {
+    [Authored, Plays("In", "Out")] Animator m_all = null!;
     [Authored] Picture m_texture = null!;
     [Authored] Label m_label = null!;
 
     public void SetLabel(string text) => m_label.Text = text;
     public void SetTexture(Texture? texture) => m_texture.Texture = texture;
+    public void Out() => m_all.Restart("Out");
 }

@@ -1,5 +1,6 @@
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
+using Quorel.Features.Duel.Chance;
 using Quorel.Features.Event;
 
 namespace Quorel.Features.Duel;
@@ -19,6 +20,9 @@ public sealed class EtudeMainManager : Component
 
     /// <summary>Seconds of the result that nobody can tap away.</summary>
     const float Joke = 3.3f;
+
+    /// <summary>In wide windows the rivals stand where one taps to go on.</summary>
+    const float OverRivals = 330;
 
     AppSceneEtudeMain m_scene = null!;
     EtudeMainReel m_etudeMainReel = null!;
@@ -169,14 +173,18 @@ public sealed class EtudeMainManager : Component
         if (!paper.IsWhole)
             yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), first, App.UI.Front, Tag,
                 inPresents: true);
-        yield return m_scene.Chance.In(this, () =>
-        {
-            paper.Object.Discard();
-            m_banners.HideResult();
-            m_ramp?.Stop();
-        });
-        yield return Friend.GuestFriendship.UntilTap(m_scene.Guest, Tag);
+        yield return m_scene.Chance.In(this, Leave);
+        yield return Friend.GuestFriendship.UntilTap(m_scene.Guest, Tag,
+            EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : OverRivals);
         nextScene();
+
+        IEnumerator Leave()
+        {
+            m_ramp?.Stop();
+            m_banners.HideResult();
+            yield return paper.Out();
+            paper.Object.Discard();
+        }
     }
 
     /// <summary>All points of the event, and those that can still be spent.</summary>

@@ -54,6 +54,8 @@ public class EtudeMainResult : Component
         while (total.Waiting || have.Waiting) yield return null;
     }
 
+    public IEnumerator Out() => m_ctrlResult.Out();
+
     public void Finish()
     {
         m_pointTotal.SetPoint(m_get, m_total.Before, m_total.After);

@@ -16,9 +16,9 @@ public static class GuestFriendship
     /// Yield it; it ends with the tap that leaves the page. Until then the player may ask the guest. The texts of the
     /// show must be there.
     /// </summary>
-    public static IEnumerator UntilTap(DigestData.GuestInfo guest, Tag tagName)
+    public static IEnumerator UntilTap(DigestData.GuestInfo guest, Tag tagName, float higher = 0)
     {
-        var leave = UIDialogManager.UntilTap(App.UI.Front, tagName);
+        var leave = UIDialogManager.UntilTap(App.UI.Front, tagName, higher);
         leave.MoveNext();
         CommonButton? ask = null;
         if (guest.guestType == Sys.DigestGuestType.Guest)

@@ -28,9 +28,11 @@ public partial class UIDialogManager
         AppUIManager.CreateInstance<TouchScreen>(UI_DIALOG_PREFAB_PATH + "TouchScreen", ui, tagName);
 
     /// <summary>The same, as a step of a scene.</summary>
-    public static IEnumerator UntilTap(App.UI ui, Tag? tagName)
+    /// <param name="higher">How far its arrow stands above the corner, where somebody's face is.</param>
+    public static IEnumerator UntilTap(App.UI ui, Tag? tagName, float higher = 0)
     {
         var screen = CreateTouchScreen(ui, tagName);
+        screen.Object.Named("Hint")!.Parent!.Place += new Vector3(0, higher, 0);
         bool tapped = false;
         screen.SetDelegate(() => tapped = true);
         screen.In();

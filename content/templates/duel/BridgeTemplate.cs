@@ -105,6 +105,15 @@ public sealed class BridgeTemplate : ITemplates
                 (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
+        // Autumn leaves fall behind everybody: nobody has one on the nose.
+        At(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static air => air.Before = 9)
+            .Particles("Leaves", 24, static leaves =>
+            {
+                (leaves.Rate, leaves.Life, leaves.Speed, leaves.Direction, leaves.Spin, leaves.Spread) =
+                    (1.6f, new(9, 11), new(60, 90), new(255, 285), new(-70, 70), new(1500, 60));
+                (leaves.FirstTint, leaves.LastTint) = (Colour.White, Colour.White);
+            }, "Duel_Leaf");
+
         // Now and then something else lands on the line first, and is thrown back.
         view.Group("Surprise", 0, -250).Moves(s_surprise).Picture("SurprisePicture", 200, 200, 0, 60);
         At(view.Sprite("Bus", "Duel_Bus", 0, -70), "near").Moves(s_bus);

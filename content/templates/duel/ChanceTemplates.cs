@@ -57,14 +57,14 @@ public sealed class ChanceTemplates : ITemplates
         ]),
     ]);
 
-    /// <summary>Each thing drops onto the paper, and bounces once.</summary>
+    /// <summary>Each thing hops up from its place on the paper.</summary>
     static readonly StateSet s_drops = new("HatDrop", "Off",
     [
         new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
         new("Change", 0.35f, false,
             [new("", "Value", true, [new(0, -1), new(0.06f, 0)]),
-                new("", "Place.Y", true,
-                    [new(0, 120), new(0.2f, 0, Ease.In), new(0.27f, 12, Ease.Out), new(0.35f, 0, Ease.In)])]),
+                new("", "Size", true,
+                    [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.35f, default, Ease.Swing)])]),
         new("After", 0, false, []),
     ]);
 
@@ -73,7 +73,9 @@ public sealed class ChanceTemplates : ITemplates
             new("In", 0.5f, false,
                 [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
                     new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
-                    new("Hat", "Turn", true, [new(0, default), new(0.5f, new Vector3(0, 0, -130), Ease.InOut)])])]);
+                    new("Hat", "Turn", true,
+                        [new(0, new Vector3(0, 0, 180)), new(0.5f, new Vector3(0, 0, 310), Ease.InOut)]),
+                    new("Air", "Active", false, [new(0, 0, Ease.Hold), new(0.25f, 1, Ease.Hold)])])]);
 
     static StateSet Card(int number, Vector2 hat)
     {
@@ -117,8 +119,8 @@ public sealed class ChanceTemplates : ITemplates
             t.Add<EtudeChanceCutin>();
             var all = t.Upright(1.5f).Group("All").Moves(s_rolls);
             all.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.62f));
-            all.Sprite("Hat", "Hat_Small", 0, -150, 225, 180);
-            all.Group("Word", 0, 60).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
+            all.Sprite("Hat", "Hat_Small", 0, -200, 225, 180);
+            all.Group("Word", 0, 110).TitlePlate("Plate", "The hat goes round", w: 460).Says(Words.Etm_ChanceCutin01);
         });
         book.Add(EtudeChanceRewardMain.Path, static t =>
         {
@@ -126,24 +128,29 @@ public sealed class ChanceTemplates : ITemplates
             var front = t.Group("Front").Add<Panel>(static panel => panel.Depth = 40);
             front.Sprite("Dark", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.6f));
             var all = front.Upright(1.5f).Group("All", 0, 20).Moves(s_reward);
-            // What was in it falls out of the tilted hat.
-            all.Group("Air", -90, 50).Add<EffectPlayer>().Particles("Gifts", 24, static air =>
-            {
-                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) =
-                    (26, new(0.9f, 1.3f), new(90, 260), new(130, 215), new(0, -620), new(-200, 200), new(60, 30));
-                (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
-            }, "Paper_1", "Paper_2", "Cn_Heart", "Cn_Posy");
             all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
             all.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
+            // What was in it falls out of the tilted hat.
+            var air = all.Group("Air", -110, 30).Add<EffectPlayer>().Off();
+            Spilt("Paper", 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+            Spilt("Gifts", 20, "Cn_Heart", "Cn_Posy");
+
+            void Spilt(string name, int most, params string[] sprites) => air.Particles(name, most, gifts =>
+            {
+                (gifts.Rate, gifts.Life, gifts.Speed, gifts.Direction, gifts.Pull, gifts.Spin, gifts.Spread) = (most,
+                    new(0.9f, 1.3f), new(120, 460), new(150, 230), new(0, -620), new(-200, 200), new(60, 60));
+                (gifts.FirstTint, gifts.LastTint, gifts.Growth) = (Colour.White, Colour.White, new(1.4f));
+            }, sprites).Front(4);
         });
         book.Add(EtudeChanceResultMain.Path, static t =>
         {
-            var paper = DuelTemplates.Points<EtudeChanceResultMain>(t, 42, 860, 132, 1.28f);
+            // In upright windows the last tap's arrow is below it.
+            var row = DuelTemplates.Points<EtudeChanceResultMain>(t, 42, 162, 1.42f, 150).Group("Row");
             for (int i = 1; i <= Gifts; i++)
             {
-                var item = paper.Group($"Item{i}", -370 + (i - 1) * 150, -45).Add<EtudeChanceDropItem>().Moves(s_drops);
-                item.Picture("Image", 38, 38);
-                item.Label("Num", "×500", Letters.Press, 28, 0, align: TextAlign.Left);
+                var item = row.Group($"Item{i}", (i - 1) * 146, -40).Add<EtudeChanceDropItem>().Moves(s_drops);
+                item.Picture("Image", 54, 54, -28);
+                item.Label("Num", "×500", Letters.Name, 6, 0, align: TextAlign.Left);
             }
         });
     }
@@ -158,13 +165,15 @@ public sealed class ChanceTemplates : ITemplates
             .Says(Words.Etm_ChanceCutin01).Front(4);
         var hat = t.Edge(UIAnchor.Side.Bottom).Upright(Larger, 158 * Larger).Group("Hat", -158, 130)
             .Moves(Moves.FromBottom, "Off");
-        hat.Sprite("Behind", "Hat_Back", 0, 30).Front(2);
-        hat.Sprite("Front", "Hat_Front", 0, -86).Front(20);
+        // Both have the same brim.
+        hat.Sprite("Behind", "Hat_Back").Front(2);
+        hat.Sprite("Front", "Hat_Front", 0, -85).Front(20);
         for (int i = 0; i < Cards; i++)
         {
-            var card = t.Group($"Card{i + 1}", -462 + i * 203, 84 + i % 2 * 14)
+            float x = -447 + i * 197;
+            var card = t.Group($"Card{i + 1}", x, 84 + i % 2 * 14)
                 // In upright windows they keep as near to the hat, below what they pay.
-                .Moved((i - 1.5f) * 274 + 462 - i * 203, -584, Larger)
+                .Moved((i - 1.5f) * 270 - x, -564, Larger)
                 .Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);
             var body = lift.Group("Card").Moves(s_cards[i]);
@@ -188,8 +197,9 @@ public sealed class ChanceTemplates : ITemplates
                 pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).Front(2);
             pay.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
         }
-        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Moved(-410, -70, 1.5f).Front(6);
-        var hint = t.Edge(UIAnchor.Side.Bottom, -158, 42).Upright(Larger, 158, 14)
+        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Moved(-410, -56, 1.5f).Front(6);
+        // Between the cards and the hat.
+        var hint = t.Group("HintPlace", -151, -94).Moved(151, -628, Larger)
             .Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.",
             Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460, 54).Says(Words.Etm_Chance02);

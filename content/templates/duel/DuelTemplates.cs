@@ -1,5 +1,6 @@
 using Quorel.Features.Duel.Widgets;
 using System.Numerics;
+using Quorel.Content.Staging;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
@@ -92,6 +93,11 @@ public sealed class DuelTemplates : ITemplates
         ]),
     ]);
 
+    static readonly StateSet s_backs = new("Backs", "Stand",
+        [new("Stand", 1.2f, false,
+            [new("", "Place.Y", true,
+                [new(0, -800), new(0.2f, -800), new(0.4f, 0, Ease.Out), new(0.9f, 0), new(1.15f, -800, Ease.In)])])]);
+
     /// <summary>The card comes when the joke is over, and the word drops onto it.</summary>
     static readonly StateSet s_result = new("DuelResult", "In",
     [
@@ -105,17 +111,25 @@ public sealed class DuelTemplates : ITemplates
                 [new(3.4f, default), new(3.5f, new Vector3(0, 0, -7), Ease.Out),
                     new(3.67f, new Vector3(0, 0, 4), Ease.InOut), new(3.85f, default, Ease.InOut)]),
         ]),
+        new("Out", 0.25f, false,
+        [
+            new("Card", "Place.X", true, [new(0, 0), new(0.25f, 1500, Ease.In)]),
+            new("Top/Word", "Value", true, [new(0, 0), new(0.15f, -1)]),
+        ]),
     ]);
 
-    /// <summary>The guest follows under the lead's arm.</summary>
+    /// <summary>The guest follows from the other side.</summary>
     static readonly StateSet s_second = new("SecondAdlib", "In",
         [new("In", 1.05f, false,
-            [new("", "Place.X", true, [new(0, -2400), new(0.8f, -2400), new(1.05f, 0, Ease.Out)])])]);
+            [new("", "Place.X", true, [new(0, 2400), new(0.8f, 2400), new(1.05f, 0, Ease.Out)])])]);
 
     static readonly StateSet s_paper =
         new("DuelPoints", "Off",
             [new("Off", 0, false, [new("", "Place.Y", true, [new(0, -420)])]),
-                new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])])]);
+                new("In", 0.3f, false, [new("", "Place.Y", true, [new(0, -420), new(0.3f, 0, Ease.Swing)])]),
+                new("Out", 0.25f, false,
+                    [new("", "Place.Y", true, [new(0, 0), new(0.25f, -420, Ease.In)]),
+                        new("", "Value", true, [new(0.1f, 0), new(0.25f, -1)])])]);
     static readonly StateSet s_banner = new("DuelBanner", "In",
         [new("In", 0.3f, false,
             [new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)]),
@@ -134,8 +148,13 @@ public sealed class DuelTemplates : ITemplates
         });
         (string Name, float Y, int Paper)[] bonuses =
             [("02", 84, 16), ("03", 84, 16), ("05", 44, 30), ("06", 44, 30), ("07", 4, 44), ("Max", 4, 60)];
-        foreach (var (name, y, paper) in bonuses) book.Add(EtudeMain.BonusPath + name, t => Bonus(t, y, paper));
-        book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -376, 30));
+        foreach (var (name, y, paper) in bonuses)
+            book.Add(EtudeMain.BonusPath + name, t =>
+            {
+                Bonus(t, y, paper);
+                if (name == "Max") RowA(t);
+            });
+        book.Add(Folder + "Win", static t => Result(t, "Word_Win", 230, 129, -408, 30));
         book.Add(Folder + "Lose", static t => Result(t, "Word_Lose", 320, 70, 40, 86));
         book.Add(EtudeMainResult.Path, Points);
         foreach (var who in new[] { AdlibSkill.Lead, AdlibSkill.Guest, AdlibSkill.Set })
@@ -215,12 +234,31 @@ public sealed class DuelTemplates : ITemplates
     {
         var all = t.Upright(Larger, 0, 130).Group("Bonus").Add<EtudeMainBonus>().Moves(s_bonus);
         all.Sprite("Word", "Word_Bonus", 0, y).Front(32);
-        all.Group("Air", 0, y + 60).Add<EffectPlayer>().Particles("Paper", paper, air =>
-        {
-            (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) =
-                (paper * 2, new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
-            (air.FirstTint, air.LastTint) = (Colour.White, Colour.White.WithAlpha(0));
-        }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        var thrown = all.Group("Air", 0, y + 60).Add<EffectPlayer>();
+        Thrown("Paper", paper, paper * 2, 1, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
+        if (paper >= 30) Thrown("Hats", paper / 8, 12, 0.6f, "Hat_Small");
+        if (paper >= 44) Thrown("Sandwich", 1, 5, 0.8f, "Duel_Sandwich");
+
+        void Thrown(string name, int most, float rate, float size, params string[] sprites) =>
+            thrown.Particles(name, most, air =>
+            {
+                (air.Rate, air.Life, air.Speed, air.Direction, air.Pull, air.Spin, air.Spread) = (rate,
+                    new(0.8f, 1.1f), new(160, 360), new(20, 160), new(0, -520), new(-260, 260), new(200, 20));
+                (air.FirstTint, air.LastTint, air.Growth) = (Colour.White, Colour.White.WithAlpha(0), new(size));
+            }, sprites).Front(33);
+    }
+
+    /// <summary>It can't keep its seats: for half a second there are only backs to be seen.</summary>
+    static void RowA(TemplateMaker t)
+    {
+        const float size = 3;
+        var row = t.Edge(UIAnchor.Side.Bottom).Upright(1.7f).Group("RowA").Moves(s_backs);
+        // Who sits behind them stands up, too.
+        for (int behind = 1; behind >= 0; behind--)
+            for (int i = 0; i < 6; i++)
+                row.Sprite($"Back{behind}_{i}", StageRigs.Hats[(i * 5 + behind) % 3],
+                    (i - 2.5f + behind / 2f) * 215, 160 + behind * 150 + i % 2 * 20, 120 * size, 130 * size)
+                    .Front(behind > 0 ? 28 : 30);
     }
 
     static void Result(TemplateMaker t, string word, float w, float h, float x, float y)
@@ -229,12 +267,13 @@ public sealed class DuelTemplates : ITemplates
         var all = t.Upright(Larger, 0, 330).Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20)
             .Moves(s_result);
         var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138);
-        card.Clip("Window", 126, 118, -236, 2).Set<Panel>(static panel => panel.Depth = 21)
-            .Picture("Texture", 360, 450, 0, -120);
+        card.Clip("Window", 110, 118, -232, 2).Set<Panel>(static panel => panel.Depth = 21)
+            // A tall hat ends above it, and the face below is whole.
+            .Picture("Texture", 300, 375, 0, -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, 464, 100, TextAlign.Left).Front(2);
         // Upright windows end where the card does.
-        all.Group("Top").Moved(x < -300 ? 130 : 0, x < -300 ? 84 : 0).Group("Word", x, y)
+        all.Group("Top").Moved(x < -300 ? 162 : 0, x < -300 ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
@@ -243,55 +282,75 @@ public sealed class DuelTemplates : ITemplates
     /// is behind them.
     /// </summary>
     static void Points(TemplateMaker t) =>
-        Points<EtudeMainResult>(t, 24, 610, 104, 1.7f).Object.Above<UIAnchor>()!.m_centredUpright = true;
+        Points<EtudeMainResult>(t, 24, 110, 1.7f, 60).Object.Above<UIAnchor>()!.m_centredUpright = true;
 
-    internal static TemplateMaker Points<T>(TemplateMaker t, int depth, float w, float h, float upright)
+    /// <param name="upright">How much larger it is in upright windows, and how much higher it lies there.</param>
+    internal static TemplateMaker Points<T>(TemplateMaker t, int depth, float h, float upright, float higher)
         where T : EtudeMainResult, new()
     {
+        const float w = 610;
         t.Add<T>();
-        var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).Upright(upright, 0, 60).Group("CtrlResult")
+        var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).Upright(upright, 0, higher).Group("CtrlResult")
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
             .Sprite("Sheet", "Panel", 0, 0, w, h);
-        float side = w / 2 - 30, middle = 20, up = h / 2 - 26, low = 19 - h / 2;
+        // What was just won stands beside the label, the sum below both.
+        const float side = w / 2 - 25, middle = 20, apart = 35, size = 0.56f;
+        float up = h / 2 - 22, sum = up - apart;
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -side, up, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, middle, up, align: TextAlign.Left)
             .Says(Words.Etm_HavePt);
-        paper.Points("PointTotal", 7, -middle, -4).Object.Size = new(0.56f, 0.56f, 1);
-        paper.Points("PointHave", 7, side, -4).Object.Size = new(0.56f, 0.56f, 1);
+        Sum("PointTotal", -middle);
+        Sum("PointHave", side);
         Info(1, "Event cards: +250 claps", -side, TextAlign.Left);
         Info(2, "Stars: ×1.6", side, TextAlign.Right);
         return paper;
 
+        void Sum(string name, float x)
+        {
+            var points = paper.Points(name, 7, x, sum);
+            points.Object.Size = new(size, size, 1);
+            points.Inside("NumPlusPt").Object.Place = new(0, apart / size, 0);
+        }
+
         void Info(int number, string text, float x, TextAlign align) =>
-            paper.Group($"CtrlInfo{number}", x, low).Add<EtudeCtrlInfo>()
-                .Label("Label", text, Letters.Second, align: align);
+            paper.Group($"CtrlInfo{number}", x, sum - 30).Add<EtudeCtrlInfo>()
+                .Label("Label", text, Letters.Body, 0, 0, number == 1 ? 190 : 370, 28, align);
     }
 
-    /// <summary>The cloth tears in from the side of whoever has the idea.</summary>
+    /// <summary>
+    /// The cloth tears in from the side of whoever has the idea, over the heads of those on the bridge: there it hides
+    /// the gauge, and in upright windows only the sky.
+    /// </summary>
     static void Adlib(TemplateMaker t, AdlibSkill who)
     {
-        bool right = who == AdlibSkill.Guest;
-        t.Add<EtudeAdlibSkill>().Moved(0, 0, 1.3f);
-        var panel = t.Group("Rig_Panel").Add<Panel>(static cloth => cloth.Depth = 16)
+        const float side = 290;
+        bool right = who == AdlibSkill.Guest, both = who == AdlibSkill.Set;
+        t.Add<EtudeAdlibSkill>();
+        var panel = t.Edge(UIAnchor.Side.Top, 0, -166).Upright(1.3f, 0, -510).Group("Rig_Panel")
+            .Add<Panel>(static cloth => cloth.Depth = 16)
             .Moves(Moves.Panel("Adlib", 0.25f, 0.2f, x: right ? 1400 : -1400), "Off");
-        var cloth = panel.Group("Cloth", right ? 150 : -150, -30);
-        cloth.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, 280).Front(50);
-        int side = right ? 1 : -1;
-        cloth.Clip("Window", 420, 330, side * 170, 50).Set<Panel>(static window => window.Depth = 17)
-            .Picture("Main", 640, 800, 0, -190).Front(52);
+        panel.Sprite("Torn", "Duel_Torn", 0, 0, ClothWidth, 280).Front(50);
+        Bust(panel, "Main", right ? side : -side, 17);
         Words title = right ? Words.Etm_GuestAdlibSkill : Words.Etm_LeadAdlibSkill;
-        float x = side * -190;
-        cloth.Label("MainTitle", "The lead's ad-lib", Letters.Press.In(Paint.LampPale), x, 62).Says(title).Front(54);
-        cloth.Label("MainName", "Express delivery", Letters.Title with { Size = 34 }, x, 20, 420, 48).Front(54);
-        cloth.Label("MainPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 52 }, x, -46).Front(54);
-        if (who != AdlibSkill.Set) return;
-        var second = panel.Group("Second", 210, -212).Moved(-150, 0).Add<Panel>(static cloth => cloth.Depth = 18)
-            .Group("Follows").Moves(s_second);
-        second.Sprite("SubTorn", "Duel_Torn", 0, 0, ClothWidth, 170).Front(56);
-        second.Clip("SubWindow", 190, 200, 210, 30).Set<Panel>(static window => window.Depth = 19)
-            .Picture("Sub", 360, 450, 0, -110).Front(58);
-        second.Label("SubName", "A second umbrella", Letters.Press.In(Paint.PaperWhite), -70, 24, 330, 30).Front(60);
-        second.Label("SubPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 36 }, -70, -18).Front(60);
+        float x = both ? 0 : right ? -80 : 80;
+        panel.Label("MainTitle", "The lead's ad-lib", Letters.Press.In(Paint.LampPale), x, both ? 90 : 62).Says(title)
+            .Front(54);
+        panel.Label("MainName", "Express delivery", Letters.Title with { Size = both ? 26 : 34 }, x,
+            both ? 62 : 20, both ? 330 : 420, 48).Front(54);
+        panel.Label("MainPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = both ? 34 : 52 }, x,
+            both ? 28 : -46).Front(54);
+        if (!both) return;
+        var second = panel.Group("Second").Moves(s_second);
+        Bust(second, "Sub", side, 18);
+        second.Label("SubTitle", "The guest's ad-lib", Letters.Press.In(Paint.LampPale), 0, -6)
+            .Says(Words.Etm_GuestAdlibSkill).Front(54);
+        second.Label("SubName", "A second umbrella", Letters.Title with { Size = 26 }, 0, -34, 330, 38).Front(54);
+        second.Label("SubPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 34 }, 0, -68).Front(54);
+
+        // Down to the elbows, so that what is held up has an arm.
+        static void Bust(TemplateMaker t, string name, float x, int depth) =>
+            t.Clip(name + "Window", 440, 342, x, 48).Set<Panel>(window => window.Depth = depth)
+                .Picture(name, 440, 550, 0, -104).Front(52);
     }
 }

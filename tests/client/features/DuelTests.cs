@@ -135,6 +135,8 @@ public sealed class DuelTests
     {
         using var game = Start(900);
         game.Tap("#Skip");
+        ReadUntil(game, "EtudeMain_ChanceCutin");
+        Assert.False(game.Sees("Claps to spend"));
         ReadUntil(game, "Hint");
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
         long before = SysUser.GetEventPoint(301);

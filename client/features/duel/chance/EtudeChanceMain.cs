@@ -10,7 +10,7 @@ public sealed class EtudeChanceMain : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Chance";
 
-    [Authored, Plays("Off", "In")] Animator m_hat = null!;
+    [Authored, Plays("Off", "In", "Out")] Animator m_hat = null!;
     [Authored] CommonButton m_btnChange = null!;
     [Authored] SceneObject m_hint = null!;
 
@@ -44,6 +44,8 @@ public sealed class EtudeChanceMain : Component
         hand = answer.tipping_chara_icon_list ?? hand;
         yield return m_icons.Change(hand);
         yield return m_icons.Result(hand);
+        // It comes back at once, to be tipped over.
+        m_hat.Restart("Out");
     }
 
     void Ask(bool on)

@@ -25,13 +25,13 @@ public sealed class EtudeChanceManager(int event_id)
     }
 
     /// <param name="duel">Counts the points and shows what they have reached, as before.</param>
-    /// <param name="rolledIn">The hat covers what was there.</param>
-    public IEnumerator In(EtudeMainManager duel, Action rolledIn)
+    /// <param name="leave">What tells of the victory goes before the hat comes.</param>
+    public IEnumerator In(EtudeMainManager duel, Func<IEnumerator> leave)
     {
         if (!IsTipping) yield break;
+        yield return leave();
         AppSceneEtudeMain.PlaySe(18);
         yield return AppUIManager.CreateInstance<EtudeChanceCutin>(EtudeChanceCutin.Path, App.UI.Front, Tag).Play();
-        rolledIn();
         AppBgmManager.Instance?.PlayStop();
         var music = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetEtudeBGm().cueSheetName);
         music?.playBgm(Music);

@@ -10,6 +10,8 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
     /// <summary>Seconds between two things.</summary>
     const float Next = 0.2f;
 
+    /// <summary>All things; those that are there stand in the middle.</summary>
+    [Authored] SceneObject m_row = null!;
     [Authored] EtudeChanceDropItem[] m_item = [];
     int m_getItemKindCount;
 
@@ -17,6 +19,9 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
     {
         m_getItemKindCount = Math.Min(items.Length, m_item.Length);
         for (int i = 0; i < m_getItemKindCount; i++) m_item[i].Set(items[i]);
+        if (m_getItemKindCount == 0) return;
+        float ends = m_item[0].Object.Place.X + m_item[m_getItemKindCount - 1].Object.Place.X;
+        m_row.Place = m_row.Place with { X = -ends / 2 };
     }
 
     /// <summary>One after another, or all at once for a player who hurries.</summary>

@@ -103,12 +103,15 @@ public sealed class EtudeCtrlQuorelGauge : Component
 /// <summary>The paper on which the points are counted.</summary>
 public sealed class EtudeCtrlResult : Component
 {
-    [Authored, Plays("Off", "In")] Animator m_animator = null!;
+    [Authored, Plays("Off", "In", "Out")] Animator m_animator = null!;
 
     /// <summary>Until it lies there.</summary>
-    public IEnumerator In()
+    public IEnumerator In() => Play("In");
+    public IEnumerator Out() => Play("Out");
+
+    IEnumerator Play(string state)
     {
-        m_animator.Restart("In");
+        m_animator.Restart(state);
         yield return Wait.Seconds(m_animator.Length);
     }
 }
