@@ -26,8 +26,8 @@ public static class SceneJobs
     const string Loose = "loose";
 
     /// <summary>
-    /// In everyday shows, names and boards would lie over what is marked so. Such a place exists a second time, without
-    /// it.
+    /// In everyday shows, names, boards or people would lie over what is written there. Such a place exists a second
+    /// time, without it.
     /// </summary>
     const string Mark = "data-show";
     const string Bare = "-bare";

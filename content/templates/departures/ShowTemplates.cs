@@ -46,7 +46,7 @@ public sealed class ShowTemplates : ITemplates
     const float Deeper = 50;
 
     /// <summary>How large the thing is on the head of somebody large.</summary>
-    const float OnHead = 0.62f;
+    const float OnHead = 0.55f;
 
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
