@@ -34,6 +34,9 @@ public sealed class Rehearsal
     /// <summary>Where something is carried: below the face.</summary>
     static readonly Vector2 s_beforeChest = new(0, 96);
 
+    /// <summary>From the hips: a part of it can be seen.</summary>
+    static readonly Vector2 s_behindBack = new(-64, 30);
+
     /// <summary>Seconds for which a text still stands there when it has been said.</summary>
     const double Read = .7;
 
@@ -140,9 +143,11 @@ public sealed class Rehearsal
                 : m_scene.Spots.TryGetValue(name + StagedScene.Upright, out var home)
                 && ways.Any(way => UprightOf(way.To) != null)
                     ? Seen(place => UprightOf(place) is { } other
-                        ? StageFrame.Of(home, frame.Mirrored).Inside(other)
+                        ? (StageFrame.Of(home, frame.Mirrored) with { Z = frame.Z }).Inside(other)
                         : frame.Inside(place))
-                    : [],
+                    : !figure.IsPerson && frame == StageFrame.Stage && m_scene.Spots.Keys.Any(IsUpright)
+                        ? Seen(place => (UprightOf(place) ?? place) with { Z = place.Z - Depth.Nearer })
+                        : [],
             // Whoever stands still does so in the pose of the move before.
             Acts = [.. Cut(figure.Acts, static act => act.At, 2).Select(act => act with { At = act.At - begin })],
             Looks = [.. Cut(figure.Looks, static look => look.At, 1)
@@ -184,6 +189,8 @@ public sealed class Rehearsal
     Vector4 Closer(Vector4 place) =>
         UprightOf(place)
         ?? (MathF.Abs(place.X) < Wings ? place with { X = place.X * m_scene.Closer } : place);
+
+    static bool IsUpright(string spot) => spot.EndsWith(StagedScene.Upright, StringComparison.Ordinal);
 
     bool IsPiece(string name) =>
         m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) != null;
@@ -270,7 +277,7 @@ public sealed class Rehearsal
             case "tilt": figure.Tilts.Add(new((float)at, (float)cue.Number)); break;
             case "opens": figure.Opens.Add((float)at); break;
             case "rides": Hold(cue.Who, at, 0, cue.Text, cue.What); break;
-            case "takes" or "wears" or "carries": Hold(cue.Text, at, cue.Lasts, cue.Who, cue.What); break;
+            case "takes" or "wears" or "carries" or "hides": Hold(cue.Text, at, cue.Lasts, cue.Who, cue.What); break;
             case "drops":
                 var dropped = m_figures[cue.Text];
                 var held = dropped.IsHere ? SpotAt(cue.Text, at) : null;
@@ -327,8 +334,10 @@ public sealed class Rehearsal
         var thing = m_figures[what];
         var (free, holder) = (SpotAt(what, at), SpotAt(by, at));
         var from = free ?? holder ?? new(0, 0, 1);
-        if (lasts == 0 && thing.IsHere && free != null && holder != null && Math.Abs(free.X - holder.X) > Away)
-            lasts = Moment;
+        // What somebody has from the start is in their hand by then.
+        if (at > 0 && lasts == 0 && thing.IsHere && free != null && holder != null
+            && Math.Abs(free.X - holder.X) > Away)
+                lasts = Moment;
         (thing.By, thing.Grip, thing.Rank) = (by, grip, ++m_rank);
         Show(thing, at, true);
         var place = thing.IsPerson
@@ -336,12 +345,14 @@ public sealed class Rehearsal
             : grip switch
             {
                 "takes" => new(0, 0, ThingSize),
+                "hides" => new(s_behindBack, ThingSize),
                 "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight),
                     IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),
                 _ => new Vector3(s_beforeChest, ThingSize),
             };
         thing.Holds.Add(new((float)at, (float)(at + lasts), by,
-            grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, _ => Grip.Head }, Of(what, from), place,
+            grip switch { "takes" => Grip.Hand, "carries" => Grip.Arm, "hides" => Grip.Back, _ => Grip.Head },
+            Of(what, from), place,
             lasts >= .25 ? Bow : 0));
         thing.Tilts.Add(new((float)at, 0));
         if (thing.IsPerson) Do(thing, at, thing.Base = grip == "rides" ? "sit" : "carried", 1, double.PositiveInfinity);
@@ -408,7 +419,8 @@ public sealed class Rehearsal
             ?? Pose.Rest;
         if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(70, pose.Of(Joint.Far)));
         var on = holds.IsPerson ? Body.Point(pose, figure.Grip == "takes") : new(60, 40);
-        if (figure.Grip == "carries") on = figure.IsPerson ? s_underArm : s_beforeChest;
+        if (figure.Grip == "hides") on = s_behindBack with { Y = s_beforeChest.Y };
+        else if (figure.Grip == "carries") on = figure.IsPerson ? s_underArm : s_beforeChest;
         else if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
         return holder with
         {

@@ -155,7 +155,10 @@ public static class SequenceList
 
     static StagedRole Dueller(StagedScene scene, string role, int slot) =>
         new(role, $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}/SdChr{slot:00}",
-            StageFrame.Of(scene.Spots[role], role.StartsWith("Rival")));
+            FrameOf(scene, role, role.StartsWith("Rival")));
+
+    static StageFrame FrameOf(StagedScene scene, string role, bool mirrored) =>
+        StageFrame.Of(scene.Spots[role], mirrored) with { Z = Depth.Of(scene.Spots[role], scene) };
 
     /// <summary>A theme and its ending. Rivals play the same themes from the other side.</summary>
     static IEnumerable<StagedSequence> Etudes(StagedScene scene)
@@ -169,7 +172,7 @@ public static class SequenceList
                         is not { } last)
                         continue;
                     string link = $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}";
-                    var frame = StageFrame.Of(scene.Spots["Me"], false);
+                    var frame = FrameOf(scene, "Me", false);
                     yield return new(
                         $"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene,
                         [(theme, 0), (last, theme.Ends - theme.Begins)],

@@ -79,7 +79,8 @@ public sealed class SequenceTemplates : ITemplates
             switch (cue.Who)
             {
                 case "view":
-                    var there = new Vector4((float)(-cue.There!.X * cue.There.Size), 0, 0, (float)cue.There.Size);
+                    var (x, y, size) = ((float)cue.There!.X, (float)cue.There.Y, (float)cue.There.Size);
+                    var there = new Vector4(-x * size, -y * size, 0, size);
                     views.Add(new((float)cue.At, (float)(cue.At + cue.Lasts), view, there, 0));
                     view = there;
                     break;
@@ -160,7 +161,7 @@ public sealed class SequenceTemplates : ITemplates
                 // Upright windows find the middle by themselves.
                 UprightWays = [.. views.Select(static way => way with
                 {
-                    From = way.From with { X = 0 }, To = way.To with { X = 0 }
+                    From = way.From with { X = 0, Y = 0 }, To = way.To with { X = 0, Y = 0 }
                 })],
             });
         if (grounds.Count > 0) writer.Timeline("Ground", Ground).Role("Ground", new() { Ways = [.. grounds] });

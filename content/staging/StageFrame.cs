@@ -6,7 +6,8 @@ namespace Quorel.Content.Staging;
 /// A place of the stage from which somebody's ways are counted: that of the object which they are put under.
 /// </summary>
 /// <param name="Mirrored">It looks to the left, and so forward is still to the right.</param>
-public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool Mirrored = false)
+/// <param name="Z">How deep it lies. Who does as somebody else stays in their own row.</param>
+public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool Mirrored = false, float Z = 0)
 {
     public static readonly StageFrame Stage = new();
 
@@ -14,5 +15,6 @@ public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool M
         new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
 
     public Vector4 Inside(Vector4 place) =>
-        new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z, place.W / Size);
+        new((place.X - X) / Size * (Mirrored ? -1 : 1), (place.Y - Y) / Size, place.Z - Z,
+            place.W / Size);
 }

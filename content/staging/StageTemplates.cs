@@ -109,7 +109,7 @@ public sealed class StageTemplates : ITemplates
             {
                 at = at.Group(name);
                 if (name != path[^2]) continue;
-                at.Object.Place = new(player.Frame.X, player.Frame.Y, 0);
+                at.Object.Place = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
                 at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size,
                     1);
                 if (scene.Spots.GetValueOrDefault(player.Role + StagedScene.Upright) is { } upright)

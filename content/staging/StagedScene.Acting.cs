@@ -73,7 +73,7 @@ public sealed partial class StagedScene
                 return 0;
             case "turn" or "still" or "pale" or "bare" when rest == "": Add(new(at, who, word)); return 0;
             case "tilt": Add(new(at, who, word) { Number = Number(rest) }); return 0;
-            case "takes" or "carries" or "wears" or "drops":
+            case "takes" or "carries" or "wears" or "hides" or "drops":
                 if (!Things.ContainsKey(rest) && !Roles.Contains(rest)) Fault($"nothing is called {rest}");
                 m_where[rest] = m_where.TryGetValue(who, out var holder)
                     ? holder
@@ -116,9 +116,10 @@ public sealed partial class StagedScene
         if (who == "view")
         {
             string[] numbers = (does + " in 0").Split(' ');
+            var (x, y) = Cut(numbers[0], ",");
             Add(new(at, who, "moves", "", Number(numbers[3]) * m_beat)
             {
-                There = new(Number(numbers[0]), 0, Number(numbers[1]))
+                There = new(Number(x), y == "" ? 0 : Number(y), Number(numbers[1]))
             });
             return;
         }

@@ -57,7 +57,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
             case "goes" or "at": yield return [StageNotes.Goes(cue.Who)]; break;
             case "pale": yield return [StageNotes.Pale(cue.Who)]; break;
             case "opens": yield return [StageNotes.Opens(cue.Who)]; break;
-            case "takes" or "wears" or "carries" when IsLast(cue, "takes", "wears", "carries"):
+            case "takes" or "wears" or "carries" or "hides" when IsLast(cue, "takes", "wears", "carries", "hides"):
                 yield return [StageNotes.Has(cue.Who, cue.Text)];
                 break;
             case "rides": yield return [StageNotes.Has(cue.Text, cue.Who)]; break;

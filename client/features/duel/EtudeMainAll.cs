@@ -81,7 +81,9 @@ public sealed class EtudeMainAll : Component
                 Object.Named(path[..path.LastIndexOf('/')])!, AppSceneEtudeMain.TagName);
             figure.Name = $"SdChr{places[i]:00}";
             figure.Get<CharactorSdScript>()!.SetTexture(Load(pictures[i]));
-            figure.First<Puppet>()!.Who = characters[i];
+            var puppet = figure.First<Puppet>()!;
+            puppet.Who = characters[i];
+            if (i % EtudeMainReel.Ours.Length == 0) puppet.EmptyHands();
             yield return null;
         }
     }
@@ -94,10 +96,11 @@ public sealed class EtudeMainAll : Component
         foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs]) Figure(place).Active = false;
     }
 
-    /// <summary>Only one of the three is there.</summary>
-    public void Play(bool inScene)
+    /// <summary>A leader keeps what they played with until it is seen elsewhere.</summary>
+    protected override void AfterTick(float step)
     {
-        foreach (var one in m_things) if (one.Object != Thing == !inScene) one.Object.Active = false;
+        if (!Thing.Active) return;
+        foreach (var one in m_things) if (one.Object != Thing) one.Object.Active = false;
     }
 
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneEtudeMain.TagName);

@@ -111,9 +111,9 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         yield return null;
 
         string[] etudes = Etudes(scene);
-        var theirs = Theirs[1..].Select(place => Copy(idle, 1, place)).ToArray();
-        m_sequence021EnmEtude = new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle,
-            .. Ours[1..].Select(place => Copy(idle, 1, place)), .. theirs]);
+        ReelSequence[] ours = [.. Ours[1..].Select(place => Copy(idle, 1, place))],
+            theirs = [.. Theirs[1..].Select(place => Copy(idle, 1, place))];
+        m_sequence021EnmEtude = new([Load(etudes[1]), Make("Cam_021_EnmEtude"), announcer, idle, .. ours, .. theirs]);
         yield return null;
 
         m_sequence022EnmOut = new([.. All("Cam_022_EnmOut", "MyChr01_022_EnmOut"),
@@ -121,17 +121,18 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             .. AndOthers("EnmChr12_022_EnmOut", Theirs)]);
         yield return null;
 
+        var leader = Copy(idle, 1, 2);
         m_sequence030MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
-            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), Copy(idle, 1, 2),
+            "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), leader,
             .. theirs]) { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
         if (scene.Adlib != AdlibSkill.None)
-            m_sequence031MyWait = new(Make($"CutIn_031_MyWait_{scene.Adlib}"))
+            m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ours])
             {
                 m_startAction = banners.ShowAdlib, m_finishAction = banners.HideAdlib
             };
         yield return null;
 
-        m_sequence031MyEtude = new(Load(etudes[0]), Make("Cam_031_MyEtude"));
+        m_sequence031MyEtude = new([Load(etudes[0]), Make("Cam_031_MyEtude"), .. ours, leader, .. theirs]);
         yield return null;
 
         m_sequence032MyOut = new([.. All("Cam_032_MyOut", "MyChr01_032_MyOut"), .. AndOthers("MyChr11_032_MyOut", Ours),
@@ -186,12 +187,11 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     IEnumerator Play(SequenceControl step, Func<bool> isHurried)
     {
         // Who had nothing to do in the last step went on waiting.
-        if (step != m_sequence040EnmReact)
+        if (step != m_sequence040EnmReact && step != m_sequence031MyWait)
         {
             foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences))
                 sequence.Stop();
             m_playing.Clear();
-            m_stage.Play(inScene: step == m_sequence021EnmEtude || step == m_sequence031MyEtude);
         }
         m_playing.Add(step);
         step.m_startAction?.Invoke();

@@ -89,6 +89,23 @@ public sealed class DuelTests
         Assert.Equal(1, stage.Size.X);
     }
 
+    [Fact]
+    public void Everybody_lives_while_our_lead_plays()
+    {
+        using var game = Start(900);
+        game.Until(() => game.Sees("And now"));
+        game.Until(() => !game.Sees("And now"));
+        var heads = ((int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
+            .Select(static place => Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!.First<Puppet>()!.Head)
+            .ToDictionary(static head => head, static _ => new HashSet<Quaternion>());
+        for (int i = 0; i < 150; i++)
+        {
+            game.Frame();
+            foreach (var (head, turns) in heads) turns.Add(head.Turn);
+        }
+        Assert.All(heads.Values, static turns => Assert.True(turns.Count > 9));
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]

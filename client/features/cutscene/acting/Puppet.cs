@@ -22,6 +22,11 @@ public sealed class Puppet : Component
     /// <summary>What the hand usually has.</summary>
     [Authored] public SceneObject[] m_usual = [];
 
+    /// <summary>
+    /// Who bows deeper than this, in degrees, lays down what they hold, so that their face is free.
+    /// </summary>
+    const float Bowed = -30, LaysDown = 2.7f;
+
     static readonly Vector3 s_top = new(0, 200, 0), s_sign = new(64, 16, 0);
 
     static readonly Colour s_ghost = Colour.Parse("CFE0FF");
@@ -73,6 +78,13 @@ public sealed class Puppet : Component
     public void HideItem(bool hidden)
     {
         foreach (var usual in m_usual) usual.Active = !hidden;
+    }
+
+    /// <summary>Whoever will need their hands has left at home what they usually hold.</summary>
+    public void EmptyHands()
+    {
+        HideItem(true);
+        m_usual = [];
     }
 
     /// <summary>Ghosts can be seen through, and are a little blue.</summary>
@@ -160,7 +172,8 @@ public sealed class Puppet : Component
         Turn(m_legNear, pose.Of(Joint.LegNear));
         Turn(m_tail, pose.Of(Joint.Tail));
         // What hangs from the hand keeps upright.
-        Turn(m_item, -pose.Of(Joint.Far) - pose.Of(Joint.Hips) - pose.Of(Joint.Turn));
+        Turn(m_item, -pose.Of(Joint.Far) - pose.Of(Joint.Hips) - pose.Of(Joint.Turn)
+            + LaysDown * Math.Min(0, pose.Of(Joint.Hips) - Bowed));
         if (m_linkEmoObj == null) return;
         var head = m_ctrlPelvis.Place
             + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);

@@ -18,6 +18,9 @@ public sealed class BalloonScript : Component
     /// </summary>
     const float Corner = 26, Tail = 20, Longest = 6;
 
+    /// <summary>The tail begins so far inside the paper, however long it is.</summary>
+    const float Root = 3;
+
     Vector3 m_base;
     bool m_known;
 
@@ -49,10 +52,10 @@ public sealed class BalloonScript : Component
         var root = beside ? new Vector2(to.X < paper.X ? paper.X : paper.Right, Inside(to.Y, paper.Y, paper.Top))
             : new(Inside(to.X, paper.X, paper.Right), paper.Y);
         Vector2 way = to - root;
-        tail.Place = new(root, tail.Place.Z);
         tail.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
         float gap = way.Length() - 1 / (Vector2.Normalize(way) / head).Length();
         tail.Size = new(1, face == null ? 1 : Math.Clamp(gap / Tail, 1, Longest), 1);
+        tail.Place = new(root + Root * (tail.Size.Y - 1) * Vector2.Normalize(way), tail.Place.Z);
 
         static float Inside(float at, float from, float to) =>
             to - from > 2 * Corner ? Math.Clamp(at, from + Corner, to - Corner) : (from + to) / 2;
