@@ -79,23 +79,45 @@ public sealed class SeenPainter(Vector2 size) : IPainter
     {
         int all = 0, outside = 0;
         var over = new Dictionary<Widget, int>();
-        for (int own = 0; own < m_quads.Count; own++)
+        foreach (var seen in Look([widget]))
         {
-            if (m_quads[own].Widget != widget) continue;
-            for (int i = 0; i < Places * Places; i++)
-            {
-                var part = new Vector2(i % Places + 0.5f, i / Places + 0.5f) / Places;
-                if (!m_quads[own].IsDense(part)) continue;
-                all++;
-                var point = m_quads[own].At + m_quads[own].Side * part.X + m_quads[own].Up * part.Y;
-                if (point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y) outside++;
-                else if (m_quads.FindLastIndex(quad => quad.Hides(point)) is var top && top > own
-                    && m_quads[top].Widget is var by && by != widget)
-                    over[by] = over.GetValueOrDefault(by) + 1;
-            }
+            all++;
+            if (seen == null) outside++;
+            else if (seen != widget) over[seen] = over.GetValueOrDefault(seen) + 1;
         }
         if (outside + over.Count == 0) return default;
         var (most, much) = over.Count == 0 ? default : over.MaxBy(static one => one.Value);
         return ((float)(outside + over.Values.Sum()) / all, much > outside ? most : null);
+    }
+
+    /// <summary>How much of what has these parts is outside the window, and how much is seen in it.</summary>
+    public (float Outside, float Seen) Cut(IReadOnlyList<Widget> parts)
+    {
+        int all = 0, outside = 0, own = 0;
+        foreach (var seen in Look(parts))
+        {
+            all++;
+            if (seen == null) outside++;
+            else if (parts.Contains(seen)) own++;
+        }
+        return all == 0 ? default : ((float)outside / all, (float)own / all);
+    }
+
+    /// <summary>What is seen in each place of these widgets; null outside the window.</summary>
+    IEnumerable<Widget?> Look(IReadOnlyList<Widget> widgets)
+    {
+        for (int own = 0; own < m_quads.Count; own++)
+        {
+            if (!widgets.Contains(m_quads[own].Widget)) continue;
+            for (int i = 0; i < Places * Places; i++)
+            {
+                var part = new Vector2(i % Places + 0.5f, i / Places + 0.5f) / Places;
+                if (!m_quads[own].IsDense(part)) continue;
+                var point = m_quads[own].At + m_quads[own].Side * part.X + m_quads[own].Up * part.Y;
+                yield return point.X < 0 || point.Y < 0 || point.X > size.X || point.Y > size.Y
+                    ? null
+                    : m_quads[Math.Max(own, m_quads.FindLastIndex(quad => quad.Hides(point)))].Widget;
+            }
+        }
     }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Quorel.Core;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
@@ -8,16 +9,27 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Watches scenes as somebody in the audience does, and tells whose face and which words were hidden for longer than
-/// one forgives.
+/// Watches scenes as somebody in the audience does, and tells whose face and which words were hidden, and whom the
+/// window's edge cut, for longer than one forgives.
 /// </summary>
 static class StageWatch
 {
     /// <summary>In seconds.</summary>
     const double Every = 0.2, Forgiven = 1.1;
 
+    /// <summary>
+    /// The same for heads that the window's edge cuts. Who is cut again so soon was so all the time: the view swings.
+    /// </summary>
+    const double ForgivenCut = 0.5, Again = 1;
+
     /// <summary>So much of a face, or of some words, may be hidden.</summary>
     const float Face = 0.35f, Words = 0.08f;
+
+    /// <summary>So much of a head is outside the window, and so much still seen, if the edge cuts it.</summary>
+    const float Outside = 0.15f, Inside = 0.05f;
+
+    /// <summary>In units of the stage, from one look to the next. Whoever goes may do so through the edge.</summary>
+    const float Going = 8;
 
     /// <summary>In degrees. Whoever falls does so behind others, or onto them.</summary>
     const float Fallen = 60;
@@ -53,23 +65,37 @@ static class StageWatch
         var sequence = SequenceList.Everything(scene, scene.Parts);
         var eyes = new SeenPainter(new(window.Width, window.Height));
         using var play = new StagedPlay(company, packed, sequence, cast, window, eyes);
-        var hidden = new Dictionary<string, (double From, double To, string By)>();
+        var hidden = new Dictionary<(string Who, bool Cut), (double From, double To, string By)>();
+        var places = new Dictionary<Puppet, Vector3>();
         for (double at = 0; at < sequence.To - sequence.From; at += Every)
         {
             play.Look(at);
             foreach (var widget in Seen())
             {
                 var (much, by) = eyes.Hidden(widget);
-                if (much <= (widget is Sprite ? Face : Words) || IsForgiven(widget, by)) continue;
-                string who = NameOf(widget);
-                hidden[who] = hidden.TryGetValue(who, out var known)
-                    ? known with { To = at }
-                    : (at, at, by == null ? "the window's edge" : NameOf(by));
+                if (much > (widget is Sprite ? Face : Words) && !IsForgiven(widget, by))
+                    Miss(widget, false, by == null ? "the window's edge" : NameOf(by));
             }
-            foreach (var (who, (from, to, by)) in hidden.Where(one => one.Value.To < at).ToList())
+            foreach (var puppet in Scene.Current.Root.All<Puppet>(alsoOff: false))
+            {
+                var place = play.Set.FromScene(puppet.Head.ScenePlace);
+                bool goes = !places.TryGetValue(puppet, out var was) || Vector3.Distance(place, was) > Going;
+                places[puppet] = place;
+                if (!goes && eyes.Cut(puppet.Head.All<Sprite>()) is { Outside: > Outside, Seen: > Inside })
+                    Miss(puppet.Face, true, "the window's edge");
+            }
+            foreach (var (who, (from, to, by)) in hidden
+                .Where(one => one.Value.To < at - (one.Key.Cut ? Again : 0)).ToList())
             {
                 hidden.Remove(who);
-                if (to - from >= Forgiven) yield return $"{from:0.0}-{to:0.0} s: {who} behind {by}";
+                if (to - from >= (who.Cut ? ForgivenCut : Forgiven))
+                    yield return $"{from:0.0}-{to:0.0} s: {who.Who} {(who.Cut ? "in" : "behind")} {by}";
+            }
+
+            void Miss(Widget widget, bool cut, string by)
+            {
+                var who = (NameOf(widget), cut);
+                hidden[who] = hidden.TryGetValue(who, out var known) ? known with { To = at } : (at, at, by);
             }
         }
 

@@ -102,7 +102,7 @@ public sealed class StagedPlay : IDisposable
             figures.Add(figure);
         }
         manager.SetSdChrObject(figures);
-        if (scene.Folder is "plays" or "outings") manager.FollowFigures().LookAt(set);
+        if (scene.Folder is "plays" or "outings" or "shifts") manager.FollowFigures().LookAt(set);
         var words = new SceneObject("Words", root);
         words.Add(new Panel { Depth = 10 });
         manager.SetLinkBalloon(words);

@@ -56,6 +56,9 @@ public sealed class Puppet : Component
     /// <summary>In the middle of a move after which it goes on as before.</summary>
     public bool IsPassing { get; set; }
 
+    /// <summary>Where they are going, in the units of <see cref="Role.Way"/>; nothing for whoever stands.</summary>
+    public Vector3? WayEnd { get; set; }
+
     public bool LooksLeft
     {
         get;

@@ -201,6 +201,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
 
     void ShowPlace(float seconds)
     {
+        m_puppet?.WayEnd = null;
         int way = Last(Ways, seconds, static (one, at) => one.Begins <= at);
         int hold = Last(role.Holds, seconds, static (one, at) => one.Begins <= at);
         if (hold >= 0 && role.Holds[hold] is { By.Length: > 0 } held)
@@ -212,6 +213,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (way < 0) return;
         ref readonly var go = ref Ways[way];
         float part = seconds >= go.Ends ? 1 : (seconds - go.Begins) / (go.Ends - go.Begins);
+        if (part < 1) m_puppet?.WayEnd = go.To.AsVector3();
         // The first steps are slow, and the next ones make up for it.
         if (m_puppet != null && part < 1 && Walks(go)) part *= Math.Min(1, 0.5f + (seconds - go.Begins) / (4 * Start));
         PutAt(Vector4.Lerp(go.From.W == 0 ? m_start : go.From, go.To, part)

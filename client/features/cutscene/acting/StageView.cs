@@ -1,66 +1,68 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Looks at the stage in upright windows: from as near as all who act can be seen, and where they stand too far apart,
-/// at those who talk with each other.
+/// Looks at the stage in upright windows, from as near as those who talk with each other can be seen. Everybody else is
+/// wholly in the window or wholly outside, and as long as that holds, the view rests.
 /// </summary>
 public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneObject?, bool> speaks) : Component
 {
-    /// <summary>How near it comes at the most, and at least where it shows everybody.</summary>
-    const float Nearest = 1.7f, Everybody = 1.3f;
+    /// <summary>How near it comes at the most, also where others stand around those who act.</summary>
+    const float Nearest = 1.7f, Around = 1.36f;
+
+    /// <summary>How far from its middle the stage ends.</summary>
+    const float StageEnd = UiRoot.DesignWidth / 2;
+
+    /// <summary>From their middle, people are so wide, and whoever it looks at has so much beside them.</summary>
+    const float HalfWidth = 80, Margin = 120;
+
+    /// <summary>So far a view reaches to either side that isn't from far away.</summary>
+    const float Together = StageEnd / 1.3f;
+
+    /// <summary>Between the views that it chooses from.</summary>
+    const float Step = 20;
 
     /// <summary>
-    /// Nobody is cut in half by the window's edge, if it comes at least as near as this with them. They are so wide
-    /// from their middle.
+    /// It doesn't move for what is better by less, and of a longer way so much counts against the better view.
     /// </summary>
-    const float Whole = 1.15f, HalfWidth = 64;
-
-    /// <summary>Otherwise it looks past them, by so much at the most, in such steps.</summary>
-    const float Past = 200, Step = 20;
+    const float Worth = 150, Effort = 0.5f;
 
     /// <summary>A head that is no further beside its feet is above them.</summary>
     const float Leaning = 40;
-
-    /// <summary>Beside the outermost, and how far from its middle the stage ends.</summary>
-    const float Margin = 150, StageEnd = 640;
 
     /// <summary>Whoever is smaller than this share of the largest and says nothing only watches.</summary>
     const float Watching = 0.8f;
 
     /// <summary>
-    /// In seconds: for two thirds of the way, and for how long somebody who spoke belongs to those who talk.
+    /// In seconds: how long it moves, for how long somebody who spoke belongs to those who talk, and for how long their
+    /// place is kept for whoever has gone.
     /// </summary>
-    const float Slow = 0.5f, Talk = 4;
-
-    /// <summary>
-    /// Whoever only runs around the stage and comes back isn't followed: in seconds that they may be gone, and in units
-    /// a second.
-    /// </summary>
-    const float Away = 2, Running = 450;
+    const float Moves = 0.8f, Talk = 4, Away = 2;
 
     /// <summary>From the neck.</summary>
     static readonly Vector3 s_nose = new(0, 88, 0);
 
-    SceneObject m_stage = null!;
-    readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)];
+    /// <summary>Views are the middle of what is seen, and how far it reaches to either side.</summary>
+    static readonly Vector2 s_all = new(0, StageEnd), s_near = new(0, StageEnd / Nearest);
 
-    /// <summary>
-    /// Where each of them stands, nothing for whoever doesn't count; how large they are, and for how long they have
-    /// been gone.
-    /// </summary>
-    readonly float?[] m_at = new float?[6];
-    readonly float[] m_size = new float[6], m_gone = new float[6], m_was = new float[6], m_head = new float[6];
+    SceneObject m_stage = null!;
+    readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)], m_gone = [.. Enumerable.Repeat(Away, 6)],
+        m_size = new float[6];
+
+    /// <summary>Where each of them is to be seen; nothing for whoever isn't there.</summary>
+    readonly Span?[] m_at = new Span?[6];
     readonly Puppet?[] m_puppets = new Puppet?[6];
 
     /// <summary>Since the last word from elsewhere, which is for everybody.</summary>
     float m_quiet = Talk;
 
-    /// <summary>The middle of what is seen, and how large it is.</summary>
-    Vector2 m_view = new(0, 1);
-    bool m_looks;
+    /// <summary>Where it rests, or moves to.</summary>
+    Vector2? m_goal;
+    Vector2 m_view = s_all, m_speed;
 
-    /// <summary>Whoever is there now has been there before.</summary>
-    bool m_begins = true;
+    /// <summary>With which view and speed the move began, and how many seconds ago.</summary>
+    Vector2 m_from, m_swing;
+    float m_moved = Moves;
+    bool m_looks;
     Animator? m_curtain;
 
     /// <summary>
@@ -77,7 +79,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     }
 
     /// <summary>What grows: usually all that lies where stages do.</summary>
-    public void LookAt(SceneObject stage) => (m_stage, m_looks, m_begins) = (stage, false, true);
+    public void LookAt(SceneObject stage) => (m_stage, m_looks) = (stage, false);
 
     protected override void Begin() => m_stage ??= AppUIManager.GetPanel(App.UI.D3D).Object;
 
@@ -86,36 +88,29 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         if (!m_stage.IsLive()) return;
         if (!WindowFit.IsUpright)
         {
-            if (m_looks) Look(new(0, 1));
-            (m_looks, m_begins) = (false, true);
+            if (m_looks) Rest(s_all);
+            m_looks = false;
         }
-        else if (Curtain is "title")
-        {
-            Look(new(0, Nearest));
-            (m_looks, m_begins) = (true, true);
-            Array.Clear(m_size);
-        }
+        else if (Curtain is "title") Rest(s_near);
         else if (Choose(step) is { } wanted)
         {
             if (Curtain is "falls")
             {
                 // When it opens again, all stand side by side, and nobody talks.
-                wanted = new(0, 1);
+                wanted = s_all;
                 Array.Fill(m_silent, Talk);
             }
-            Look(m_looks ? Vector2.Lerp(m_view, wanted, 1 - MathF.Exp(-step / Slow)) : wanted);
-            (m_looks, m_begins) = (true, false);
+            if (m_looks) Move(wanted, step);
+            else Rest(wanted);
         }
     }
 
-    /// <summary>
-    /// Closed, with the title on it, it's "title". Whoever takes their place behind it isn't followed.
-    /// </summary>
+    /// <summary>Closed, with the title on it, it's "title".</summary>
     string? Curtain => (m_curtain = m_curtain.Live() ?? m_stage.FirstNamed("Rig_curtain")?.Get<Animator>())?.State;
 
     protected override void Gone()
     {
-        if (m_looks && m_stage.IsLive()) Look(new(0, 1));
+        if (m_looks && m_stage.IsLive()) Look(s_all);
     }
 
     /// <summary>Nothing while the stage is empty.</summary>
@@ -128,7 +123,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             m_gone[i] = size > 0 ? 0 : m_gone[i] + step;
             if (size > 0 || m_gone[i] > Away) m_size[i] = size;
             largest = Math.Max(largest, m_size[i]);
-            m_silent[i] = m_gone[i] == 0 && speaks(figures(i)!.Object) ? 0 : m_silent[i] + step;
+            m_silent[i] = size > 0 && speaks(figures(i)!.Object) ? 0 : m_silent[i] + step;
             hush = Math.Min(hush, m_silent[i]);
         }
         if (largest == 0) return null;
@@ -138,57 +133,48 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         var (all, talking) = (new Span(), new Span());
         for (int i = 0; i < m_silent.Length; i++)
         {
-            if (m_size[i] < largest * Watching && m_silent[i] >= talk) m_at[i] = null;
-            else if (m_gone[i] == 0)
-            {
-                float now = m_stage.FromScene(figures(i)!.Object.ScenePlace).X;
-                if (m_begins || MathF.Abs(now - m_was[i]) < Running * step) m_at[i] = now;
-                m_was[i] = now;
-            }
-            if (m_at[i] is not { } x) continue;
-            m_head[i] = x + HeadOf(i);
-            all.Add(x, m_head[i]);
-            if (m_silent[i] < talk) talking.Add(x, m_head[i]);
+            bool talks = m_silent[i] < talk;
+            if (m_size[i] == 0) m_at[i] = null;
+            else if (m_gone[i] == 0) m_at[i] = PlaceOf(i, talks);
+            if (m_at[i] is not { } at) continue;
+            if (talks) talking.Add(at);
+            if (talks || m_size[i] >= largest * Watching) all.Add(at);
         }
         if (!all.Any) return null;
-        return talking.Any && m_quiet >= Talk && all.Size < Everybody ? Clear(talking) ?? all.View : all.View;
+        // Where others stand around them, they are seen together if that isn't from far away.
+        bool together = m_quiet < Talk || (Scene.IsLive() && all.View.Y < Together);
+        return Best(talking.Any && !together ? talking : all);
     }
 
-    /// <summary>Those who talk, and nobody in the window's edge; nothing where that can't be had.</summary>
-    Vector2? Clear(Span talking)
+    /// <summary>The nearest to what they would like that cuts nobody; the whole stage is always such a view.</summary>
+    Vector2 Best(in Span seen)
     {
-        var view = WithWhole(talking).View;
-        for (float aside = 0; aside <= Past; aside += Step)
-            foreach (float x in (ReadOnlySpan<float>)[view.X - aside, view.X + aside])
-                if (IsClear(view with { X = x }, talking)) return view with { X = x };
-        return null;
-    }
-
-    bool IsClear(Vector2 view, Span talking)
-    {
-        float half = UiRoot.DesignWidth / 2 / view.Y;
-        if (MathF.Abs(view.X) > UiRoot.DesignWidth / 2 - half + 1
-            || !talking.IsWithin(view.X - half + HalfWidth, view.X + half - HalfWidth))
-            return false;
-        for (int i = 0; i < m_at.Length; i++)
-            if (m_at[i] is { } x && (IsCut(x) || IsCut(m_head[i]))) return false;
-        return true;
-
-        bool IsCut(float x) => MathF.Abs(MathF.Abs(x - view.X) - half) < HalfWidth;
-    }
-
-    /// <summary>Takes in whoever would stand in the window's edge.</summary>
-    Span WithWhole(Span seen)
-    {
-        for (int i = 0; i < m_at.Length; i++)
+        var (best, liked) = (s_all, seen.View);
+        float least = Cost(best);
+        for (float reach = s_near.Y; reach < StageEnd; reach += Step)
         {
-            if (m_at[i] is not { } x || !seen.Cuts(x) && !seen.Cuts(m_head[i])) continue;
-            var more = seen;
-            more.Add(x, m_head[i]);
-            if (more.Size < Whole) continue;
-            (seen, i) = (more, -1);
+            float room = StageEnd - reach;
+            int steps = (int)MathF.Ceiling(room / Step);
+            for (int i = -steps; i <= steps; i++)
+                if (new Vector2(room * i / steps, reach) is var view && Cost(view) is var cost && cost < least
+                    && IsClear(view, seen))
+                    (best, least) = (view, cost);
         }
-        return seen;
+        return m_goal is { } goal && Way(goal, liked) < least + Worth && IsClear(goal, seen) ? goal : best;
+
+        float Cost(Vector2 view) => Way(view, liked) + (m_goal is { } from ? Effort * Way(view, from) : 0);
+    }
+
+    static float Way(Vector2 from, Vector2 to) => MathF.Abs(from.X - to.X) + MathF.Abs(from.Y - to.Y);
+
+    /// <summary>These are in it, and nobody stands in the window's edge.</summary>
+    bool IsClear(Vector2 view, in Span seen)
+    {
+        float left = view.X - view.Y, right = view.X + view.Y;
+        if (left > Math.Max(seen.From - HalfWidth, 1 - StageEnd) || right < Math.Min(seen.To + HalfWidth, StageEnd - 1))
+            return false;
+        foreach (var at in m_at) if (at is { } one && (one.Cuts(left) || one.Cuts(right))) return false;
+        return true;
     }
 
     /// <summary>0 for whoever isn't there.</summary>
@@ -196,49 +182,80 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
         ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) / m_stage.Size.Y : 0;
 
-    /// <summary>So far beside the feet. Whoever only bows is up again before anybody could look there.</summary>
-    float HeadOf(int slot)
+    /// <summary>
+    /// Where their way ends, and for whoever talks on it also where they are. Whoever only bows is up again before
+    /// anybody could look there.
+    /// </summary>
+    Span PlaceOf(int slot, bool talks)
     {
-        if (m_gone[slot] > 0) return 0;
         var figure = figures(slot)!.Object;
         m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>();
-        if (m_puppets[slot] is not { IsPassing: false } puppet) return 0;
-        float aside = m_stage.FromScene(puppet.Head.ToScenePoint(s_nose)).X - m_stage.FromScene(figure.ScenePlace).X;
-        return MathF.Abs(aside) < Leaning ? 0 : aside;
+        float now = m_stage.FromScene(figure.ScenePlace).X, x = now, head = 0;
+        if (m_puppets[slot] is { } puppet)
+        {
+            if (puppet.WayEnd is { } end) x = m_stage.FromScene(figure.Parent!.ToScenePoint(end)).X;
+            if (!puppet.IsPassing) head = m_stage.FromScene(puppet.Head.ToScenePoint(s_nose)).X - now;
+        }
+        var at = new Span();
+        at.Add(x);
+        if (MathF.Abs(head) >= Leaning) at.Add(x + head);
+        if (talks) at.Add(now);
+        return at;
+    }
+
+    /// <summary>Views end where the stage does.</summary>
+    static Vector2 OnStage(Vector2 view)
+    {
+        float reach = Math.Clamp(view.Y, s_near.Y, StageEnd), room = StageEnd - reach;
+        return new(Math.Clamp(view.X, -room, room), reach);
+    }
+
+    void Rest(Vector2 view)
+    {
+        (m_goal, m_speed, m_moved, m_looks) = (view, default, Moves, true);
+        Look(view);
+    }
+
+    /// <summary>Starts and ends softly, also in the middle of another move.</summary>
+    void Move(Vector2 goal, float step)
+    {
+        if (m_goal != goal) (m_goal, m_from, m_swing, m_moved) = (goal, m_view, m_speed, 0);
+        if (m_moved >= Moves || step == 0) return;
+        m_moved = Math.Min(m_moved + step, Moves);
+        float part = m_moved / Moves, much = part * part * part * (part * (part * 6 - 15) + 10);
+        var next = OnStage(Vector2.Lerp(m_from + m_swing * m_moved, goal, much));
+        m_speed = m_moved < Moves ? (next - m_view) / step : default;
+        Look(next);
     }
 
     void Look(Vector2 view)
     {
         m_view = view;
-        float size = Scene.Live() is { } scene ? Math.Min(view.Y, Nearest / scene.Size.Y) : view.Y;
+        float size = StageEnd / view.Y;
+        if (Scene.Live() is { } scene) size = Math.Min(size, Math.Min(Around, Nearest / scene.Size.Y));
         m_stage.Size = new(size, size, 1);
         m_stage.Place = m_stage.Place with { X = -view.X * size };
     }
 
     struct Span()
     {
-        float m_from = float.MaxValue, m_to = float.MinValue;
+        public float From { get; private set; } = float.MaxValue;
+        public float To { get; private set; } = float.MinValue;
 
-        public readonly bool Any => m_to >= m_from;
-        public readonly float Size => Math.Clamp(UiRoot.DesignWidth / (m_to - m_from + 2 * Margin), 1, Nearest);
+        public readonly bool Any => To >= From;
 
-        /// <summary>It ends where the stage does.</summary>
-        public readonly Vector2 View
+        public readonly Vector2 View => OnStage(new((From + To) / 2, (To - From) / 2 + Margin));
+
+        public readonly bool Cuts(float edge) => edge > From - HalfWidth && edge < To + HalfWidth;
+
+        /// <summary>Nobody is beyond the stage's end.</summary>
+        public void Add(float x)
         {
-            get
-            {
-                float room = UiRoot.DesignWidth / 2 * (1 - 1 / Size);
-                return new(Math.Clamp((m_from + m_to) / 2, -room, room), Size);
-            }
+            const float end = StageEnd - HalfWidth - 1;
+            x = Math.Clamp(x, -end, end);
+            (From, To) = (Math.Min(From, x), Math.Max(To, x));
         }
 
-        /// <summary>Whether somebody else stands in the window's edge.</summary>
-        public readonly bool Cuts(float x) =>
-            (x < m_from || x > m_to) && MathF.Abs(MathF.Abs(x - View.X) - UiRoot.DesignWidth / 2 / View.Y) < HalfWidth;
-
-        public readonly bool IsWithin(float from, float to) => m_from >= from && m_to <= to;
-
-        public void Add(float feet, float head) =>
-            (m_from, m_to) = (Math.Min(m_from, Math.Min(feet, head)), Math.Max(m_to, Math.Max(feet, head)));
+        public void Add(in Span other) => (From, To) = (Math.Min(From, other.From), Math.Max(To, other.To));
     }
 }
