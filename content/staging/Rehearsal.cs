@@ -31,6 +31,9 @@ public sealed class Rehearsal
     /// <summary>Where somebody is carried, from the feet of who carries them.</summary>
     static readonly Vector2 s_underArm = new(60, 42);
 
+    /// <summary>Hats are drawn above a neck, and held by their brim.</summary>
+    static readonly Vector2 s_brim = new(66, -150);
+
     /// <summary>Where something is carried: below the face.</summary>
     static readonly Vector2 s_beforeChest = new(0, 96);
 
@@ -344,7 +347,7 @@ public sealed class Rehearsal
             ? grip == "rides" ? new Vector3(0, HeadHeight - 96, .56f) : new(s_underArm, 1)
             : grip switch
             {
-                "takes" => new(0, 0, ThingSize),
+                "takes" => new(IsHat(what) ? s_brim : default, ThingSize),
                 "hides" => new(s_behindBack, ThingSize),
                 "wears" => new(0, Stack(what, by) + (IsHat(what) ? 0 : HeadHeight),
                     IsHat(what) ? HatSize * ThingSize / (float)m_scene.Things[what].Size : ThingSize),

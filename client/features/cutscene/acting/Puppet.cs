@@ -174,9 +174,10 @@ public sealed class Puppet : Component
         Turn(m_legFar, pose.Of(Joint.LegFar));
         Turn(m_legNear, pose.Of(Joint.LegNear));
         Turn(m_tail, pose.Of(Joint.Tail));
-        // What hangs from the hand keeps upright.
-        Turn(m_item, -pose.Of(Joint.Far) - pose.Of(Joint.Hips) - pose.Of(Joint.Turn)
-            + LaysDown * Math.Min(0, pose.Of(Joint.Hips) - Bowed));
+        // What hangs from the hand keeps upright, but bows with its holder, or else it would cross their face.
+        float hips = pose.Of(Joint.Hips);
+        Turn(m_item, -pose.Of(Joint.Far) - hips - pose.Of(Joint.Turn)
+            + Math.Min(Math.Min(0, hips), LaysDown * (hips - Bowed)));
         if (m_linkEmoObj == null) return;
         var head = m_ctrlPelvis.Place
             + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);
