@@ -22,6 +22,9 @@ public sealed class Rehearsal
     /// <summary>From so far on it would be seen to vanish there and appear here.</summary>
     const double Away = 80;
 
+    /// <summary>Who goes less to one side than this only goes up, down, near or far, and looks where they did.</summary>
+    const double Aside = 3;
+
     /// <summary>From the middle of the stage to where people change.</summary>
     const double Offstage = 700;
 
@@ -393,7 +396,8 @@ public sealed class Rehearsal
         var figure = m_figures[name];
         if (figure.Turned) return figure.TurnedLeft;
         if (figure.By != null) return LooksLeft(figure.By, at);
-        bool goes = figure.Way is { } way && (at < way.Ends || Carries(name)) && way.Word != "roll";
+        bool goes = figure.Way is { } way && (at < way.Ends || Carries(name)) && way.Word != "roll"
+            && Math.Abs(way.To.X - way.From.X) > Aside;
         if (goes) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
         if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
             && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)

@@ -184,14 +184,17 @@ public sealed class SequenceTemplates : ITemplates
                     VoiceOf(cue.Speakers[0]));
                 return;
             }
-            int slot = cue.Speakers.Select(SlotOf).FirstOrDefault(static one => one > 0);
-            if (slot == 0) return;
-            double size = SizeOf(scene, cue.Speakers[0], cue.At + begin, cue.Part);
-            // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
-            bool isEtude = scene is { Folder: "duel", Name: "etudes" };
-            writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text),
-                new(0, (float)(Tall * size)));
-            if (isEtude) writer.Voice(cue.At, end, slot * 10 + 1);
+            foreach (string speaker in cue.Speakers)
+            {
+                int slot = SlotOf(speaker);
+                if (slot == 0) continue;
+                double size = SizeOf(scene, speaker, cue.At + begin, cue.Part);
+                // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
+                bool isEtude = scene is { Folder: "duel", Name: "etudes" };
+                writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text),
+                    new(0, (float)(Tall * size)));
+                if (isEtude) writer.Voice(cue.At, end, slot * 10 + 1);
+            }
         }
 
         string? OwnerOf(string who) => sequence.Players.FirstOrDefault(player => player.Role == who)?.Owner;
