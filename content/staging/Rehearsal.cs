@@ -22,7 +22,7 @@ public sealed class Rehearsal
     /// <summary>From so far on it would be seen to vanish there and appear here.</summary>
     const double Away = 80;
 
-    /// <summary>Who goes less to one side than this only goes up, down, near or far, and looks where they did.</summary>
+    /// <summary>Who goes less to one side than this only hops in place, and looks where they did.</summary>
     const double Aside = 3;
 
     /// <summary>From the middle of the stage to where people change.</summary>
@@ -35,7 +35,7 @@ public sealed class Rehearsal
     static readonly Vector2 s_underArm = new(60, 42);
 
     /// <summary>Hats are drawn above a neck, and held by their brim.</summary>
-    static readonly Vector2 s_brim = new(66, -150);
+    static readonly Vector2 s_brim = new(56, -150);
 
     /// <summary>Where something is carried: below the face.</summary>
     static readonly Vector2 s_beforeChest = new(0, 96);
