@@ -23,7 +23,9 @@ public sealed class OutingStages : ITemplates
                     [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
     ]);
 
-    /// <summary>Before the sea and behind everybody's feet, with a pale edge. High windows show more of it.</summary>
+    /// <summary>
+    /// Before the sea and behind everybody's feet, with a pale edge, as are its crates. High windows show more of it.
+    /// </summary>
     public static void PutQuay(TemplateMaker view)
     {
         const float top = -190, edge = 12, high = 870;
@@ -34,7 +36,9 @@ public sealed class OutingStages : ITemplates
         // Where the wall's picture ends, below those who sit on its edge.
         const float end = -359;
         view.Sprite("Wall", "White", 0, end - high / 2, 1720, high, Colour.Parse("664776")).Object.Place +=
-            new System.Numerics.Vector3(0, 0, Depth.Of("front") - 0.001f);
+            new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
+        var front = view.Object.Named($"Sheet{Depth.Layers.Length}")!;
+        front.Place = front.Place with { Z = Depth.Of("near") - 0.002f };
     }
 
     public void Write(TemplateBook book)

@@ -49,6 +49,9 @@ public sealed class Rehearsal
     /// <summary>From the middle of the stage to where nobody sees it.</summary>
     const float Wings = 600;
 
+    /// <summary>Whoever falls last is nearer than the others, by less than a row.</summary>
+    const float Above = 0.0005f;
+
     /// <summary>Seconds in which people step back to their own place.</summary>
     const float Back = .4f;
 
@@ -77,7 +80,7 @@ public sealed class Rehearsal
     readonly Dictionary<string, Figure> m_figures = [];
     readonly bool m_goesOn;
     readonly List<(double At, string Who)> m_jumps = [];
-    int m_rank;
+    int m_rank, m_fallen;
 
     /// <param name="parts">Each with the second at which it begins.</param>
     /// <param name="goesOn">People begin where the sequence before has left them.</param>
@@ -307,9 +310,17 @@ public sealed class Rehearsal
                 break;
             case "moves":
                 if (!cue.Ends) figure.Base = cue.Text;
+                if (cue.Text == "fall" && !m_goesOn && PlaceAt(figure, at) is { } ground) LieOnTop(cue.Who, at, ground);
                 Do(figure, at, cue.Text, cue.Slow, cue.Ends ? at + cue.Lasts : double.PositiveInfinity);
                 break;
         }
+    }
+
+    /// <summary>Of a heap, so that all faces are seen.</summary>
+    void LieOnTop(string who, double at, Spot ground)
+    {
+        var place = Of(who, ground) - new Vector4(0, 0, ++m_fallen * Above, 0);
+        m_figures[who].Ways.Add(new((float)at, (float)at, place, place, 0));
     }
 
     void Fall(string name, Figure thing, double at, Spot from, Spot to)

@@ -26,6 +26,7 @@ public sealed partial class StagedScene
             Put(name, on switch
             {
                 "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
+                "letter" => (role, Role.Grip.Letter, new(x, y, 1)),
                 "head" => (role, Role.Grip.Head, new(x, y - Neck, 1)),
                 "body" => (role, Role.Grip.Body, new(x, y - Hips, 1)),
                 "back" => (role, Role.Grip.Back, new(x, y - Hips, 1)),

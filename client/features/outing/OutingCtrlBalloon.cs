@@ -13,11 +13,8 @@ public sealed class OutingCtrlBalloon : Component
         Face_HappyCry, Face_HappyCry2, Face_AngerSmile1 = 35, Face_AngerSmile2,
     }
 
-    /// <summary>
-    /// How somebody speaks, with the gesture's number as the talk has it; and how the others stand by, a little on.
-    /// </summary>
-    const string MotionClip = "Act_601_Arbeit_Speak_{0:000}", MotionWaitClip = "Act_001_Wait_001";
-    const float Into = 0.3f;
+    /// <summary>How somebody speaks, with the gesture's number as the talk has it.</summary>
+    const string MotionClip = "Act_601_Arbeit_Speak_{0:000}";
 
     /// <summary>Chances are told in thousandths.</summary>
     const int Whole = 1000;
@@ -82,8 +79,7 @@ public sealed class OutingCtrlBalloon : Component
     {
         bool tapped = false;
         tapArea.Enable(() => tapped = true);
-        foreach (var other in figures.Skip(m_lines.Length))
-            other.Get<CharactorSdScript>()!.ctrlActAnimator!.Play(MotionWaitClip, Into);
+        OutingMainTimeline.StandBy(figures.Skip(m_lines.Length));
         for (int i = 0; i < m_lines.Length; i++)
         {
             for (float time = 0; i > 0 && time < Pause && !tapped; time += AppTime.deltaTime) yield return null;

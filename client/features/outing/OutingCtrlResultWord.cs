@@ -20,9 +20,11 @@ public abstract class OutingCtrlResultWord : Component
         yield return Wait.Seconds(m_word.Length);
     }
 
-    public void Out()
+    public IEnumerator Out()
     {
-        if (!m_isOut) m_word.Restart("Out");
+        if (m_isOut) yield break;
         m_isOut = true;
+        m_word.Restart("Out");
+        yield return Wait.Seconds(m_word.Length);
     }
 }

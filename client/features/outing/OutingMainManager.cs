@@ -72,6 +72,7 @@ public sealed partial class OutingMainManager : Component
         m_scene.ResultStage.Active = true;
         timeline.GoHome();
         yield return timeline.Play(Part.Appearance);
+        OutingMainTimeline.StandBy(m_scene.ResultFigures);
         OutingCtrlResultWord word = Result.IsCleared ? controls.ResultClear : controls.ResultFilure;
         yield return word.In();
         yield return timeline.Play(word.Answer.First);
@@ -80,7 +81,7 @@ public sealed partial class OutingMainManager : Component
         {
             yield return Tap();
             timeline.Stop(word.Answer.Then);
-            word.Out();
+            Run(word.Out());
             yield return timeline.Play(Part.Conversation);
             yield return controls.Balloon.StartConversation(m_scene.ResultFigures, controls.TapArea);
             yield return Tap();
@@ -89,7 +90,7 @@ public sealed partial class OutingMainManager : Component
         else yield return Wait.Seconds(1);
         AppSceneOutingMain.StopMusic();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
-        word.Out();
+        yield return word.Out();
         foreach (var state in m_nextStates) yield return next(state);
         nextScreen();
     }

@@ -24,7 +24,9 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     /// <summary>How far the scene at the spot is, in seconds.</summary>
     public float SpotTime => (float)m_directorSpot.VirtualTime;
 
-    const string SpotTimelineAsset =
+    /// <summary>A little on, so that nobody moves at once.</summary>
+    const float Into = 0.3f;
+    const string MotionWaitClip = "Act_001_Wait_001", SpotTimelineAsset =
         "DataAsset/OutingMain/TimelineCustomAsset/{0:000}/Timeline_Outing_{0:000}{1}.asset";
 
     /// <summary>Sets everything up; the spot rests on its first frame.</summary>
@@ -85,6 +87,17 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         bool done = false;
         m_parts[part].Play(() => done = true);
         while (!done) yield return null;
+    }
+
+    /// <summary>When nothing is played for them, they breathe, with open eyes.</summary>
+    public static void StandBy(IEnumerable<SceneObject> figures)
+    {
+        foreach (var figure in figures)
+        {
+            var script = figure.Get<CharactorSdScript>()!;
+            script.ctrlActAnimator!.Play(MotionWaitClip, Into);
+            script.ctrlFaceAnimator!.Play(nameof(OutingCtrlBalloon.FaceType.Face_Smile));
+        }
     }
 
     public void PlayRoop(Part part) => m_parts[part].PlayRoop();

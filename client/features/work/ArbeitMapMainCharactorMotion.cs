@@ -20,7 +20,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     /// </summary>
     const float WalkWay = 13, RunWay = 22, RunFrom = 32;
 
-    /// <summary>Seconds after which eyes that closed on a word open again.</summary>
+    /// <summary>Seconds after which eyes that closed on a word open again, and mouths that opened close.</summary>
     const float Shut = 3;
 
     Animator m_act = null!, m_face = null!;
@@ -43,7 +43,9 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     protected override void Tick(float step)
     {
         if (m_shut <= 0 || (m_shut -= step) > 0) return;
-        if (m_face.State == nameof(ArbeitDataChara.TalkData.FaceType.Face_Close))
+        if (m_face.State is nameof(ArbeitDataChara.TalkData.FaceType.Face_Close)
+            or nameof(ArbeitDataChara.TalkData.FaceType.Face_Smile2)
+            or nameof(ArbeitDataChara.TalkData.FaceType.Face_Surprise))
             m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
     }
 

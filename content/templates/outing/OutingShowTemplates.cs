@@ -179,6 +179,7 @@ public sealed class OutingShowTemplates : ITemplates
                 var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
                     .Group("Place", side * 330, 190).Upright(1.6f, -side * 136, 300 - i * 210).Group($"Balloon{i + 1}");
                 ShiftTemplates.Balloon(balloon, Paint.Night);
+                balloon.Inside("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Turned(90);
                 balloon.Inside("Paper/Plate")
                     .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
                         [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";

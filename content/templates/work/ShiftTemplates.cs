@@ -187,6 +187,8 @@ public sealed class ShiftTemplates : ITemplates
             tail: false);
         balloon.Object.Child("Speaker/Label")!.Name = "Speaker";
         balloon.Object.Child("Speaker")!.Name = "Plate";
+        // As far from the ribbon as from the lower edge.
+        balloon.Object.Child("Text")!.Place += new Vector3(0, -7, 0);
         // For the longest first name.
         var plate = balloon.Inside("Plate").Set<Sprite>(static plate => plate.Width = 124).Object;
         plate.Place += new Vector3(14, 0, 0);

@@ -10,7 +10,10 @@ public sealed class Prop : Component
     const float OpenFor = 0.8f, Turning = 0.12f;
 
     /// <summary>Things are in front of their holder, and hats before that; what is worn lies below the head.</summary>
-    const int InHand = 212, OnHead = 215, OnBody = 172, OnBack = 95;
+    const int InHand = 212, Written = 213, OnHead = 215, OnBody = 172, OnBack = 95;
+
+    /// <summary>From a sign's usual place to above a frame.</summary>
+    const float OverFrame = 44;
 
     [Authored] public Widget[] m_pictures = [];
 
@@ -50,8 +53,9 @@ public sealed class Prop : Component
         if (Object.Parent == holder) return;
         _ = Home;
         Object.PutUnder(holder, Keep.Nothing);
+        if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framed) framed.SignLift = OverFrame;
         SetDepth(grip switch { Role.Grip.Head => OnHead, Role.Grip.Body => OnBody, Role.Grip.Back => OnBack,
-            _ => InHand });
+            Role.Grip.Letter => Written, _ => InHand });
     }
 
     public void Free()

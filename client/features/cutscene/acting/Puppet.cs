@@ -47,6 +47,9 @@ public sealed class Puppet : Component
     /// <summary>Whose own ways it has: a character's number.</summary>
     public int Who { get; set; }
 
+    /// <summary>Signs hang so much higher, over what is around it.</summary>
+    public float SignLift { get; set; }
+
     /// <summary>Where things in the hand hang, upright, and hats sit.</summary>
     public SceneObject Hand => m_item ?? m_armFar;
     public SceneObject Head => m_head;
@@ -181,7 +184,7 @@ public sealed class Puppet : Component
         if (m_linkEmoObj == null) return;
         var head = m_ctrlPelvis.Place
             + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);
-        m_linkEmoObj.Place = head + s_sign;
+        m_linkEmoObj.Place = head + s_sign + new Vector3(0, SignLift, 0);
         FaceSign();
     }
 

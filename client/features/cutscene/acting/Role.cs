@@ -37,8 +37,11 @@ public sealed class Role
 
     public record struct Switch(float At, State State, bool On);
 
-    /// <summary>Where somebody has a thing, or another person. What is around somebody turns and jumps along.</summary>
-    public enum Grip { Hand, Head, Arm, Body, Back, Around }
+    /// <summary>
+    /// Where somebody has a thing, or another person. What is around somebody turns and jumps along; a letter on
+    /// something in the hand can be read from either side.
+    /// </summary>
+    public enum Grip { Hand, Head, Arm, Body, Back, Around, Letter }
 
     /// <summary>Somebody has it from now on.</summary>
     /// <param name="Ends">When it has arrived there; until then it flies from its last place.</param>

@@ -224,7 +224,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     {
         var joint = holder.First<Puppet>() is not { } puppet ? holder : held.Grip switch
         {
-            Role.Grip.Hand => puppet.Hand,
+            Role.Grip.Hand or Role.Grip.Letter => puppet.Hand,
             Role.Grip.Head => puppet.Head,
             Role.Grip.Body or Role.Grip.Back => puppet.Hips,
             Role.Grip.Around => puppet.Object,
@@ -235,7 +235,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         {
             m_prop.PutInto(joint, held.Grip);
             m_owner!.Place = at;
-            m_owner.Size = new(held.At.Z, MathF.Abs(held.At.Z), 1);
+            bool back = held.Grip == Role.Grip.Letter && holder.First<Puppet>() is { LooksLeft: true };
+            m_owner.Size = new(back ? -held.At.Z : held.At.Z, MathF.Abs(held.At.Z), 1);
             return;
         }
         m_prop?.Free();

@@ -1,3 +1,4 @@
+using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
@@ -31,6 +32,9 @@ public sealed class FEmotionIconData
 /// <summary>Hangs signs over the heads of figures.</summary>
 public abstract class EmotionIconService() : LendingService(default)
 {
+    /// <summary>Of most figures. Signs of those who stand further back are as large as theirs.</summary>
+    const float Usual = 0.62f;
+
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
     IReadOnlyList<CharactorSdScript?> m_charaScripts = [];
 
@@ -59,15 +63,17 @@ public abstract class EmotionIconService() : LendingService(default)
 
     SceneObject? getIcon(FEmotionIconData order)
     {
-        var anchor = order.m_target == FEmotionIconOwner.Other
-            ? order.m_otherObj
-            : m_charaScripts.ElementAtOrDefault((int)order.m_target).Live()?.linkEmoObj;
+        var figure = order.m_target == FEmotionIconOwner.Other
+            ? null
+            : m_charaScripts.ElementAtOrDefault((int)order.m_target).Live();
+        var anchor = order.m_target == FEmotionIconOwner.Other ? order.m_otherObj : figure?.linkEmoObj;
         if (!anchor.IsLive() || m_emoIconDic[order.m_type.ToString()] is not { filePath.Length: > 0 } info) return null;
         var icon = Take(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);
         icon.Place = new(order.m_localPos, 0);
         float width = MathF.Abs(anchor.Size.X);
-        icon.Size = anchor.Size with { X = order.m_reverse ? -width : width };
+        float size = figure?.Object.First<Puppet>() is { Size: > 0 and < Usual } small ? Usual / small.Size : 1;
+        icon.Size = size * (anchor.Size with { X = order.m_reverse ? -width : width });
         return icon;
     }
 }
