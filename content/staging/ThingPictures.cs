@@ -33,6 +33,11 @@ public static partial class ThingPictures
 
     public static string PathOf(string source) => $"Img/Stage/{source}.png";
 
+    /// <summary>What a whole show is about: cut out of paper like its people, and never small.</summary>
+    public static string ThrownPathOf(string source) => PathOf("thrown." + source);
+
+    const float LeastThrown = 190, MostGrown = 1.6f;
+
     public static IEnumerable<Job> All(string content)
     {
         string things = Path.Combine(content, "staging", "things.svg"),
@@ -58,7 +63,35 @@ public static partial class ThingPictures
                         throw new InvalidDataException($"{source} is larger than its sheet");
                     Drawing.WritePng(bitmap, path);
                 });
+        foreach (string source in ShowJobs.Things(content))
+            yield return new(ThrownPathOf(source), inputs, "",
+                path => DrawThrown(SvgText.Strokes(Drawn(box.Value, things, source)), path));
     }
+
+    static void DrawThrown(string drawn, string path)
+    {
+        using var plain = Draw(1, false);
+        int[] rows = [.. Enumerable.Range(0, Height)
+            .Where(y => Enumerable.Range(0, Width).Any(x => plain.GetPixel(x, y).Alpha > 0))];
+        int[] columns = [.. Enumerable.Range(0, Width)
+            .Where(x => rows.Any(y => plain.GetPixel(x, y).Alpha > 0))];
+        float length = Math.Max(rows[^1] - rows[0], columns[^1] - columns[0]);
+        using var bitmap = Draw(Math.Clamp(LeastThrown / length, 1, MostGrown), true);
+        Drawing.WritePng(bitmap, path);
+
+        SkiaSharp.SKBitmap Draw(float size, bool isCutOut)
+        {
+            var sheet = Drawing.Blank(Width, Height);
+            using var canvas = new SkiaSharp.SKCanvas(sheet);
+            canvas.Translate(X, Y);
+            canvas.Scale(size);
+            if (isCutOut) CutOut.DrawBorder(canvas, drawn, Rim / size, CutOut.Cream);
+            Drawing.Draw(canvas, drawn);
+            return sheet;
+        }
+    }
+
+    const float Rim = 7;
 
     /// <summary>
     /// Something ends at the upper or lower edge, and not because it does. Light may fade there; water goes on below.

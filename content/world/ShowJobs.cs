@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Text.Json;
+using Quorel.Content.Staging;
 using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
 using Quorel.Features.Digest;
@@ -50,7 +51,8 @@ public static class ShowJobs
                         show[column].Split(':')[1])),
             ],
             digestMaterialDataList = [.. new[] { "flyerF", "flyerB", "bg", "thing" }
-                .Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", show[column]))],
+                .Select(column => new DigestDataSet.DigestMaterialData(column, "Texture", column == "thing"
+                    ? ThingPictures.ThrownPathOf(Path.GetFileNameWithoutExtension(show[column])) : show[column]))],
             digestSoundDataList =
             [
                 new(song["mSeq"], song["mType"], song["mCueSheet"], song["mCueName"], Number("mSeekSecond"),

@@ -5,5 +5,8 @@ public sealed class DigestFlyer : Component
 {
     [Authored] Picture m_flyerF = null!, m_flyerB = null!;
 
-    public void OnAwake(Texture? back, Texture? front) => (m_flyerB.Texture, m_flyerF.Texture) = (back, front);
+    [Authored] Label m_name = null!;
+
+    public void OnAwake(Texture? back, Texture? front, string name) =>
+        (m_flyerB.Texture, m_flyerF.Texture, m_name.Text) = (back, front, name);
 }

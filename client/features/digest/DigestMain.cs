@@ -42,7 +42,7 @@ public sealed class DigestMain : TappedShow
     [Authored] Label m_catchCopy = null!;
 
     /// <summary>In front of the stage, and dark while it's lit.</summary>
-    [Authored] SceneObject m_rowA = null!, m_valance = null!;
+    [Authored] SceneObject m_rowA = null!, m_valance = null!, m_endings = null!, m_scene = null!;
     [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
     [Authored] TouchArea m_btnSkip = null!, m_tapArea = null!;
@@ -54,6 +54,11 @@ public sealed class DigestMain : TappedShow
     readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
     LinkSkillCutIn? m_links;
     bool m_isCaught, m_isLifted;
+
+    CharactorSdScript? m_seal;
+
+    /// <summary>What is seen of his face when he holds something on his nose. Who sleeps on has none.</summary>
+    SceneObject? m_noseUp;
     float m_tide;
 
     public DigestResultMain Board => m_board;
@@ -75,7 +80,6 @@ public sealed class DigestMain : TappedShow
         m_place.Object.Child("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
         m_tide = (float)(TideHeight * Math.Sin((AppUser.Date - DateTime.UnixEpoch).TotalHours / TideHours * Math.Tau));
         foreach (var floats in m_link.Append(m_place.Object)) floats.Place = floats.Place with { Y = m_tide };
-        m_flyer.OnAwake(Picture(data.PictureOf("flyerB")), Picture(data.PictureOf("flyerF")));
         var thing = m_guestThing.Texture = Picture(data.PictureOf("thing"));
         var caught = m_rowA.First<Picture>("Catch")!;
         caught.Texture = thing;
@@ -83,6 +87,7 @@ public sealed class DigestMain : TappedShow
         foreach (var picture in (Picture[])[caught, m_guestThing])
             picture.Object.Place += new Vector3(0, up * picture.Height, 0);
         string title = SysString.GetD_Performance(info.BasicInfo.nameId) ?? "";
+        m_flyer.OnAwake(Picture(data.PictureOf("flyerB")), Picture(data.PictureOf("flyerF")), title);
         m_info.OnAwake(title, SysString.GetD_Music(Number(data.Basic("music")?.mArg1)),
             SysString.GetD_MusicDetail(Number(data.Basic("musicDetail")?.mArg1)));
         m_company.OnAwake(scene.CardIds);
@@ -114,8 +119,12 @@ public sealed class DigestMain : TappedShow
         }
         (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thing.Select(static one => one.Look.Object)]);
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.First<Puppet>()!.Head)];
-        // He may be asleep, or not have come.
+        // He may not have come.
         Sit("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
+        m_seal = m_rowA.FirstNamed("LinkSeal")?.First<CharactorSdScript>();
+        m_seal?.ctrlFaceAnimator!.Play("Closed", 0);
+        m_noseUp = m_rowA.FirstNamed("NoseUp");
+        m_noseUp?.PutUnder(m_seal!.Object.First<Puppet>()!.Head, Keep.OwnPlace);
         Sit("LinkZigg", SysPath.SdChr.Prefab.Zigg, CrabPicture, "Act_Zigga_Wait_001", "Act_Zigga_Emotion_002");
         Shine(m_dark);
 
@@ -159,6 +168,7 @@ public sealed class DigestMain : TappedShow
     public void Catch()
     {
         m_isCaught = true;
+        if (m_noseUp != null) (m_noseUp.Active, m_seal!.ctrlFaceAnimator!.Object.Active) = (true, false);
         m_spotLight.Turn(false, false);
     }
 
@@ -180,7 +190,9 @@ public sealed class DigestMain : TappedShow
     /// <summary>Row A leaves its seats together with the gauge.</summary>
     public void RiseWith() => m_row.Play("Rise", 0);
 
-    /// <summary>The paper from row A takes them along, and they stand on its edge.</summary>
+    /// <summary>
+    /// The paper from row A takes them along, and they stand on its edge; in wide windows with all that is behind them.
+    /// </summary>
     public IEnumerator Lift(bool cleared)
     {
         const float length = 0.3f;
@@ -190,16 +202,25 @@ public sealed class DigestMain : TappedShow
         m_isLifted = true;
         for (float time = 0; time < length; time += Time.Step)
         {
-            float y = float.Lerp(m_tide, up, Ease.Out.At(time / length));
-            foreach (var link in m_link) link.Place = link.Place with { Y = y };
+            Rise(float.Lerp(m_tide, up, Ease.Out.At(time / length)));
             yield return null;
         }
-        foreach (var link in m_link) link.Place = link.Place with { Y = up };
+        Rise(up);
+        // Behind the paper, over which a tail or an ear would peep.
+        m_endings.Active = false;
+
+        void Rise(float y)
+        {
+            foreach (var link in m_link) link.Place = link.Place with { Y = y };
+            if (!WindowFit.IsUpright) m_scene.Place = new(0, y - m_tide, 0);
+        }
     }
 
     /// <summary>What the five bring along together, before the music.</summary>
     public IEnumerator SkillCutIn()
     {
+        // The flyer has gone, and he is awake.
+        if (m_noseUp != null) m_seal!.ctrlFaceAnimator!.Play("Calm", 0);
         if (m_links != null) yield return m_links.Play();
     }
 

@@ -7,7 +7,7 @@ namespace Quorel.Features.Digest;
 public sealed class DigestResultFailureMain : DigestResultBanner
 {
     protected override (string Sound, string Move, string Face, string Voice) Ways =>
-        ("se_Digest02", "bow", "Wry", "digest03");
+        ("se_Digest02", "bow-little", "Wry", "digest03");
 
     protected override IEnumerator React(DigestMain view)
     {

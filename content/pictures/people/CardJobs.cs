@@ -44,7 +44,11 @@ public static class CardJobs
             string name = $"_{actor:000}_{number:000}", settings = $"{card.ToJson()}{box.Looks(actor)}";
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
                 path => DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
-            yield return Figure(name, settings, only => new CardPicture(box, card, bloom).Figure(only));
+            // On stage people have their eyes open, whatever they do on their card. Seals don't.
+            bool wakes = (bloom ? card.With(card.Find("bloom")) : card).Text("face") == "closed"
+                && !Traits.Of(box.People[actor].Find("look")).Has("form");
+            yield return Figure(name, settings,
+                only => new CardPicture(box, card, bloom).Figure(only, wakes ? "smile" : null));
         }
         foreach (int rival in box.People.Keys.Where(id => id > 70))
             yield return Figure($"_{rival:000}_001", box.Looks(rival), only => IPerson.Of(box, rival, only: only));

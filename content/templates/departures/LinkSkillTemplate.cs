@@ -21,8 +21,10 @@ public sealed class LinkSkillTemplate : ITemplates
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
     {
         t.Add<LinkSkillCutIn>().Moved(0, 0, 1.55f).Add<Panel>(static panel => panel.Depth = 18);
-        t.Group("Head", 0, 216).Group("Title").Moves(Moves.FromTop, "Off").TitlePlate("Plate", "Link skills")
-            .Says(Words.Dgm_Links);
+        var title = t.Group("Head", 0, 216).Moved(0, 14).Group("Title").Moves(Moves.FromTop, "Off");
+        foreach (int side in (int[])[-1, 1])
+            title.Sprite($"Rope{side}", "White", side * 90, 500, 4, 1000, Paint.PaperShade);
+        title.TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);
         for (int i = 1; i <= 3; i++)
         {
             var line = t.Group($"Panel{i}", 0, 264 - i * 132).Add<DigestCLinkSkillPaneMain>().Group("Line")

@@ -120,7 +120,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void Notes(TemplateMaker paper, int count, float y, float upright = 0)
     {
         for (int i = 0; i < count; i++)
-            paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.Note, -402, y - i * 24, 330,
+            paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.Press, -456, y - i * 25, 386,
                 align: TextAlign.Left).Moved(0, upright).Front(2);
     }
 

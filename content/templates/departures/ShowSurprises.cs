@@ -88,11 +88,11 @@ static class ShowSurprises
             games.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Front(2);
     }
 
-    static readonly (float, ClipValue, Ease) s_thrown = (0, new(0, 300), Ease.Out),
-        s_highest = (0.7f, new(0, 330), Ease.In);
+    static readonly (float, ClipValue, Ease) s_thrown = (0, new(0, 230), Ease.Out),
+        s_highest = (0.7f, new(0, 260), Ease.In);
 
     /// <summary>There a thing touches the seal.</summary>
-    const float Nose = -34;
+    const float Nose = -20;
 
     static StateSet Catch(string name, params ClipTrack[] tracks) =>
         new("Catch" + name, "Off",
@@ -114,26 +114,30 @@ static class ShowSurprises
             [s_thrown, s_highest, (2, new(0, Nose), Ease.In), (2.16f, new(0, Nose + 16), Ease.Out),
                 (2.32f, new(0, Nose), Ease.In)];
         var nose = endings.Group("Nose");
-        Sits(nose, "LinkSeal", 84);
+        Waits(nose);
         Arrives(nose,
             Catch("Nose", Track("Thing", "Place", onNose),
                 Turned((2.5f, new Vector3(0, 0, 9), Ease.InOut), (3, new Vector3(0, 0, -7), Ease.InOut),
                     (3.5f, default, Ease.InOut))));
 
-        var asleep = endings.Group("Asleep");
-        asleep.Group("Sleeper", 92, -268)
+        // He sinks onto his back, and whatever lies on him rises and falls with his breath.
+        var asleep = endings.Group("Asleep", 0, -330)
             .Moves(Loop("Sleeper", 3,
                 Track("", "Size", (0, default, Ease.InOut), (1.5f, new Vector3(0, 0.07f, 0), Ease.InOut),
-                    (3, default, Ease.InOut)))).Sprite("Seal", "Seal_0", 0, 0, 208, 130);
-        Arrives(asleep,
-            Catch("Belly",
-                Track("Thing", "Place", s_thrown, s_highest, (2, new(-6, -80), Ease.In),
-                    (2.16f, new(-6, -66), Ease.Out), (2.32f, new(-6, -80), Ease.In),
-                    (3.1f, new(-6, -72), Ease.InOut), (4, new(-6, -80), Ease.InOut)), Turned()));
+                    (3, default, Ease.InOut)))).Group("Bed", 0, 330);
+        var belly = Catch("Belly",
+            Track("Thing", "Place", s_thrown, s_highest, (2, new(0, -66), Ease.In), (2.16f, new(0, -50), Ease.Out),
+                (2.32f, new(0, -66), Ease.In)), Turned(),
+            Track("LinkSeal", "Place", (0.3f, default, Ease.In), (0.7f, new(66, 46), Ease.In)),
+            Track("LinkSeal", "Turn", (0.3f, default, Ease.In), (0.7f, new Vector3(0, 0, 90), Ease.In)));
+        // Until then he sits there like the others, and only the thing can't be seen.
+        belly = belly with { Clips = [new("Off", 0, false, [new("Thing", "Value", true, [new(0, -1)])]),
+            .. belly.Clips.Skip(1)] };
+        Sits(Arrives(asleep, belly), "LinkSeal", -4, -218);
 
         // Further from the third, whose face what he catches would hide.
         var zigg = endings.Group("Zigg", -30);
-        Sits(zigg, "LinkSeal", 84);
+        Waits(zigg);
         // Not before those who play at the side.
         Sits(zigg, "LinkZigg", 170);
         var flicked = Arrives(zigg,
@@ -155,8 +159,16 @@ static class ShowSurprises
         late.Group("Flipper", 0, -125).Sprite("Seal", "Dg_Flipper", 0, 0, 66, 176).Front(299);
     }
 
-    static void Sits(TemplateMaker ending, string name, float x) =>
-        ending.Group(name, x, -330).Object.Size = new(0.44f, 0.44f, 1);
+    static TemplateMaker Sits(TemplateMaker ending, string name, float x, float y = -330)
+    {
+        var place = ending.Group(name, x, y);
+        place.Object.Size = new(0.44f, 0.44f, 1);
+        return place;
+    }
+
+    /// <summary>He puts his nose up when it's his turn.</summary>
+    static void Waits(TemplateMaker ending) =>
+        Sits(ending, "LinkSeal", 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).Front(200).Off();
 
     static TemplateMaker Arrives(TemplateMaker ending, StateSet moves)
     {

@@ -29,7 +29,7 @@ public sealed class ShowTemplates : ITemplates
     internal static readonly Vector2 Tall = new(1135, 2000);
 
     /// <summary>So much larger still is the one whose turn it is; and long names, in the sky above the stage.</summary>
-    const float InTurn = 1.28f, LargerNames = 1.03f;
+    const float InTurn = 1.28f, LargerNames = 1.03f, LargerLines = 1.2f;
 
     /// <summary>
     /// The edge of the stage, and how much lower row A sits there: then the whole height is the stage's.
@@ -39,14 +39,14 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>A verdict between what is missing and the lead's face, where a window isn't high.</summary>
     const float Smaller = 0.82f;
 
-    /// <summary>The whole company in upright windows, where they stand shoulder to shoulder.</summary>
-    const float Closer = 0.88f;
-
-    /// <summary>And so much lower, since row A hides less of them there.</summary>
-    const float Deeper = 50;
+    /// <summary>How much larger the whole company is in upright windows.</summary>
+    const float InRows = 1.5f;
 
     /// <summary>How large the thing is on the head of somebody large.</summary>
     const float OnHead = 0.55f;
+
+    /// <summary>Where people stand, and how much of its size a set has.</summary>
+    const float Floor = -252, Whole = 0.92f;
 
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
@@ -63,12 +63,16 @@ public sealed class ShowTemplates : ITemplates
         s_pale = Colours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E"),
         s_deep = Colours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
 
+    /// <summary>Of those who push.</summary>
+    static readonly Engine.Drawing.Colour[] s_skin = Colours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
+
     static Engine.Drawing.Colour[] Colours(params string[] all) =>
         [.. all.Select(static one => Engine.Drawing.Colour.Parse(one))];
 
     /// <summary>Whatever hangs reaches as high as the highest window.</summary>
     const float Hung = 1300;
-    static readonly Engine.Drawing.Colour s_rod = Engine.Drawing.Colour.Parse("7D5F42");
+    static readonly Engine.Drawing.Colour s_rod = Engine.Drawing.Colour.Parse("7D5F42"),
+        s_pit = Engine.Drawing.Colour.Parse("1F1A44");
 
     static ClipTrack Hide(string part = "") => new(part, "Value", true, [new(0, -1)]);
     static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
@@ -107,6 +111,7 @@ public sealed class ShowTemplates : ITemplates
             (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut),
             (2.2f, new Vector3(-0.46f, -0.46f, 0), Ease.In)),
         Track("Back", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (0.95f, -1, Ease.Hold)),
+        Track("Name", "Value", (0, 0, Ease.Hold), (0.5f, -1, Ease.Hold), (0.95f, 0, Ease.Hold)),
     ]));
 
     static readonly StateSet s_pennant = Set("Pennant",
@@ -126,7 +131,7 @@ public sealed class ShowTemplates : ITemplates
             : Set("ClothGuest", new MotionClip("Guest", 4, false,
             [
                 .. Enumerable.Range(1, Pushes)
-                    .Select(static push => Track($"Push{push}", "Place", (1.75f, new(110, 0), Ease.Out),
+                    .Select(static push => Track($"Push{push}", "Size", (1.75f, new Vector3(-1, 0, 0), Ease.Out),
                         (1.95f, default, Ease.Out))),
                 .. Enumerable.Range(1, Pushes)
                     .Select(static push => Track($"Push{push}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
@@ -170,6 +175,8 @@ public sealed class ShowTemplates : ITemplates
     [
         Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In),
             (1.1f, new(0, -230), Ease.In)),
+        // That one wasn't to be seen.
+        Track("Hand/Fork/Dg_Spoon", "Place", (0.4f, default, Ease.In), (0.5f, new(0, -120), Ease.In)),
         Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In),
             (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
     ], [new(0.3f, nameof(DigestTreasure.Thump))]));
@@ -177,7 +184,7 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_company = Set("Company", new MotionClip("In", 4, false,
     [
         .. Enumerable.Range(0, 6)
-            .Select(static i => Track($"Place{i + 1}/Large{i + 1}", "Place", (i * 0.05f, new(0, -660), Ease.Swing),
+            .Select(static i => Track($"Place{i + 1}/Large{i + 1}", "Place", (i * 0.05f, new(0, -760), Ease.Swing),
                 (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In), (3.65f, new(0, -760), Ease.In))),
     ]));
 
@@ -214,10 +221,16 @@ public sealed class ShowTemplates : ITemplates
         new MotionClip("In", 1.3f, false,
             [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
                 (0.45f, default, Ease.In)), .. Paper(0.25f, 1.3f)]),
-        // On the edge of the paper, in the gap through which the thing fell.
-        new MotionClip("Settled", 0.3f, false,
-            [Track("", "Place", (0, default, Ease.InOut), (0.3f, new(84, -48), Ease.InOut)),
-                Track("", "Size", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]));
+        // On the edge of the paper, which reaches high up in upright windows.
+        Settled(DigestResultClearMain.Settled, -66), Settled(DigestResultClearMain.SettledHigh, -66 + Deeper));
+
+    /// <summary>So much further it falls in upright windows, onto everybody's heads.</summary>
+    const float Deeper = 290;
+
+    static MotionClip Settled(string name, float y) => new(name, 0.3f, false,
+        [Track("", "Place", (0, default, Ease.InOut), (0.3f, new(0, y), Ease.InOut)),
+            Track("", "Size", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]);
+
     static readonly StateSet s_notQuite = Set("NotQuite", new MotionClip("In", 1.5f, false,
     [
         Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
@@ -232,7 +245,12 @@ public sealed class ShowTemplates : ITemplates
         // Row A stays where it is when somebody looks from nearer on.
         var ground = t.Group("Ground", 0, Edge).Moved(0, Lower, 1 / Larger).Group("CloseUp").Add<DigestCloseUp>()
             .Group("Stage", 0, -Edge);
-        var place = ground.Group("Place").Add<Scenery>();
+        // A little smaller in wide windows, around where people stand: the valance cuts nothing off.
+        var set = ground.Group("Scene").Group("Set", 0, Floor * (1 - Whole)).UprightAt(0, 0).UprightScale(1 / Whole);
+        set.Object.Size = new(Whole, Whole, 1);
+        // Below it, when all rise.
+        set.Sprite("Pit", "White", 0, -650, Wide, 400, s_pit).Front(-1);
+        var place = set.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
         {
             place.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf("stage-night", s_layers[i]));
@@ -244,13 +262,17 @@ public sealed class ShowTemplates : ITemplates
         var flyer = Above(t, "FlyerPanel", 17).Moved(-42, -208, 1.5f).Group("Flyer").Add<DigestFlyer>().Moves(s_flyer);
         flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
         flyer.Picture("FlyerF", 180, 178, 0, 26).Front(1);
+        flyer.Label("Name", "A House with No Door", Letters.Name, 0, -93, 176, 58).Front(1);
         flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
 
         Stage(t, ground);
         Paper(Above(t, "AirPanel", 13).Group("Air").Moves(s_air), 340);
 
         var info = Above(t, "ProgrammePanel", 12).Moved(0, 100, 1.4f);
-        info.Group("Pennant", 0, 262).Moves(s_pennant).Sprite("Cloth", "Dg_Pennant", 0, -60);
+        var pennant = info.Group("Pennant", 0, 262).Moves(s_pennant);
+        foreach (int side in (int[])[-1, 1])
+            pennant.Sprite($"Rope{side}", "White", side * 90, Hung / 2, 4, Hung, s_rod);
+        pennant.Sprite("Cloth", "Dg_Pennant", 0, -60);
         var programme = info.Group("Programme").Add<DigestBInfo>().Moves(s_programme);
         programme.Sprite("Paper", "Panel", 0, 0, 440, 170);
         programme.Label("Title", "The Play Without a Last Page", Letters.Name, 0, 50, 410, 34).Front(2);
@@ -265,16 +287,18 @@ public sealed class ShowTemplates : ITemplates
         Board(Above(t, "BoardPanel", 18).Moved(0, 260, 1.4f).Group("Board").Add<DigestResultMain>());
         var banners = Above(t, "Banners", 24).Moved(0, 17);
         // Between the board and everybody's heads.
-        var clear = banners.Group("Clear", 0, 46).UprightAt(0, 20).Add<DigestResultClearMain>().Group("Banner")
+        var clear = banners.Group("Clear", 0, 46).UprightAt(0, 20 - Deeper).Add<DigestResultClearMain>().Group("Banner")
             .Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
         Paper(clear, 348);
-        var failure = banners.Group("Failure", 0, -14).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
+        var failure = banners.Group("Failure", 0, 2).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
-        // Behind the board, whose numbers they would cross out, and darker than the line below it.
+        // Behind the board, whose numbers they would cross out. The lead pulls at a third one.
         var ropes = Above(failure, "Ropes", 17);
         foreach (int side in (int[])[-1, 1])
-            ropes.Sprite($"Rope{side}", "White", side * 150, 40 + Hung / 2, 5, Hung, s_rod);
+            ropes.Sprite($"Rope{side}", "White", side * 110, Hung / 2, 8, Hung, Paint.PaperShade);
+        ropes.Sprite("Pull", "White", -108, 0, 8, 140, Paint.PaperShade).UprightSize(0, 330)
+            .Set<Sprite>(static rope => rope.Pivot = Pivot.Top);
 
         t.Group("TapArea").Touch(Wide, High, 0);
         Above(t, "SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Upright(1.36f, -6, -10)
@@ -332,17 +356,18 @@ public sealed class ShowTemplates : ITemplates
             light.Sprite("Beam", "Dg_Beam", 0, 60);
             light.Sprite("Spot", "Dg_Glow", 0, -254, 260, 70);
         }
-        lights.Sprite("CtrlLightB", "Dg_Glow", 12, -202, 270, 140).UprightSize(700);
+        lights.Sprite("CtrlLightB", "Dg_Glow", -64, -202, 270, 140).UprightSize(700);
         for (int i = 0; i < 2; i++)
         {
-            // Beside whoever is small, and not behind the large one.
-            var chest = Above(ground, $"ChestPanel{i + 1}", 9).Moved(i == 0 ? 222 : -246, 0)
-                .Group($"Chest{i + 1}", i * 80 - 28, -206)
+            // Beside whoever is small, and never behind the seal, who sits in the same row.
+            var chest = Above(t, $"ChestPanel{i + 1}", 9).Moved(i == 0 ? 304 : -170, Lower)
+                .Group($"Chest{i + 1}", i * 80 - 104, -206)
                 .Add<DigestTreasure>().Moves(s_chest);
-            var hand = chest.Group("Hand", 0, -96);
-            hand.Sprite("Arm", "Dg_Hand");
+            var hand = chest.Group("Hand", 0, -56);
+            hand.Sprite("Arm", "Dg_Hand").Front(1);
             // It brings forks as long as there's nothing better. Never the knife.
-            var fork = hand.Group("Fork", 2, 92).Add<OneOf>(static one => one.m_weights = [75, 14, 10, 1]);
+            var fork = hand.Group("Fork", 2, 92)
+                .Add<OneOf>(static one => (one.m_weights, one.m_isAnew) = ([75, 14, 10, 1], true));
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
                 fork.Sprite(thing, thing);
             var box = chest.Group("Box");
@@ -365,17 +390,18 @@ public sealed class ShowTemplates : ITemplates
             foreach (int rope in (int[])[-510, -6])
                 hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, s_rod);
             // The guest leaves room for what lands on their head.
-            cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, i == 6 ? -190 : -118)
+            cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, i == 6 ? -236 : -118)
                 .Moved(26 * side, 0).Front(4);
             if (i == 6)
             {
                 for (int push = 0; push < Pushes; push++)
                 {
                     float y = 200 - push * 46;
-                    cloth.Sprite($"Push{push + 1}", "Dg_Push", -150 + y * 0.328f, y, tint: s_deep[push % 5])
-                        .Front(6).Object.Size = new(-1, 1, 1);
+                    var hand = cloth.Group($"Push{push + 1}", -160 + y * 0.328f, y);
+                    hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deep[push % 5]).Front(-1);
+                    hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[push * 3 % s_skin.Length]).Front(6);
                 }
-                cloth.Group("GuestThingPlace", -318, 186).Moved(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
+                cloth.Group("GuestThingPlace", -318, 140).Moved(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
                     .Picture("GuestThing", ThingPictures.Width * OnHead, ThingPictures.Height * OnHead).Front(8);
             }
             var words = Above(actor, "WordsPanel", 14).Moved(-394 * side, 482)
@@ -388,11 +414,11 @@ public sealed class ShowTemplates : ITemplates
                     ? Quorel.Text.FixedStringAppStringCmn.ID.Lead
                     : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
             words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
-                .Moved(0, 10).Object.Active = i != 6;
+                .Moved(0, 14, LargerLines).Object.Active = i != 6;
             words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
                 .UprightScale(LargerNames).Set<Label>(static name => name.MostWidth = WidestName);
             words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
-                .UprightAt(0, 4, 620);
+                .UprightAt(0, 0, 560).UprightScale(LargerLines);
         }
         for (int i = 0; i < 3; i++)
         {
@@ -403,19 +429,21 @@ public sealed class ShowTemplates : ITemplates
         }
         var company = Above(t, "CompanyPanel", 12).Moved(0, Lower, 0.84f).Group("Company").Add<DigestCAllChr>()
             .Moves(s_company);
-        // Between the lead and the third what was thrown comes down, and nobody's face is in its way.
-        (float X, float Y, int Front)[] places = [(-66, -80, 6), (-362, -100, 4), (240, -80, 5), (-508, -130, 2),
-            (408, -120, 3), (-214, -85, 5)];
+        // Between the lead and the third what was thrown comes down, and nobody's face is in its way. High windows
+        // have room for two rows.
+        (float X, float Y, int Front, float UprightX, float UprightY)[] places =
+            [(-66, -80, 6, -55, 20), (-340, -100, 4, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -430, 360),
+                (396, -120, 3, 400, 360), (-206, -85, 5, -180, 360)];
         const float width = 450, height = 562;
         var head = DigestCAllChr.Head;
         for (int i = 0; i < places.Length; i++)
             company.Group($"Place{i + 1}", places[i].X, places[i].Y)
-                .UprightAt(places[i].X * Closer, places[i].Y - Deeper)
+                .UprightAt(places[i].UprightX, places[i].UprightY).UprightScale(InRows)
                 .Picture($"Large{i + 1}", width, height).Front(places[i].Front)
                 .Picture($"Head{i + 1}", width * head.Width, height * head.Height, 0,
                     (head.Y + head.Height / 2 - 0.5f) * height).Front(places[i].Front + places.Length);
         Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104)
-            .UprightAt(0, -70).Group("CatchCopyMoves").Moves(s_catchCopy)
+            .UprightAt(0, 223).Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
                 Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420, 92);
     }
@@ -449,7 +477,7 @@ public sealed class ShowTemplates : ITemplates
         var panel = Above(t, "RowPanel", 16).Moved(0, Lower);
         // High windows look down into the house, behind which row A keeps what it doesn't show.
         var house = Above(t, "HousePanel", 17).Moved(0, Lower);
-        house.Sprite("House", "White", 0, -1336, 4000, 2000, Engine.Drawing.Colour.Parse("1F1A44"));
+        house.Sprite("House", "White", 0, -1336, 4000, 2000, s_pit);
         StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);
         for (int i = 0; i < Hats; i++)
@@ -477,6 +505,6 @@ public sealed class ShowTemplates : ITemplates
         board.Label("Percent", "86%", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -56,
             align: TextAlign.Left).Front(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.",
-            Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -85).Front(4);
+            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -93).Front(4);
     }
 }
