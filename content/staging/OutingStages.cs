@@ -23,9 +23,7 @@ public sealed class OutingStages : ITemplates
                     [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
     ]);
 
-    /// <summary>
-    /// Before the sea and behind everybody's feet, with a pale edge, as are its crates. High windows show more of it.
-    /// </summary>
+    /// <summary>Before the sea and behind everybody's feet, with a pale edge. High windows show more of it.</summary>
     public static void PutQuay(TemplateMaker view)
     {
         const float top = -190, edge = 12, high = 870;
@@ -37,8 +35,6 @@ public sealed class OutingStages : ITemplates
         const float end = -359;
         view.Sprite("Wall", "White", 0, end - high / 2, 1720, high, Colour.Parse("664776")).Object.Place +=
             new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
-        var front = view.Object.Named($"Sheet{Depth.Layers.Length}")!;
-        front.Place = front.Place with { Z = Depth.Of("near") - 0.002f };
     }
 
     public void Write(TemplateBook book)
@@ -56,7 +52,7 @@ public sealed class OutingStages : ITemplates
             var kite = sky.Group("Passer2").Moves(Crosses("Flyer", 11, 16));
             kite.Sprite("Kite", "Map_Kite", 0, 40).Front(2);
             kite.Sprite("Picture", "Town_Walker1", 2, -62, 50, 92);
-            sky.Group("Passer3").Moves(Crosses("Pigeon", 9, 44)).Sprite("Picture", "Map_Pigeon");
+            sky.Group("Passer3").Moves(Crosses("Pigeon", 9, 44)).Sprite("Picture", "Sky_Pigeon");
         });
         foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content))
             .Where(static scene => scene is { Folder: "outings", Faults.Count: 0 }))
@@ -67,7 +63,8 @@ public sealed class OutingStages : ITemplates
                 book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
             else book.Add(Folder + "SpotAll/SpotAll_Result", t =>
             {
-                t.Add<Panel>(static panel => panel.FarToNear = true);
+                // Here the view rests: in upright windows as near as the two who talk can both be seen whole.
+                t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
                 StageTemplates.WriteSet(t.Group(SequenceTemplates.View), scene);
                 StageRigs.PutWings(t);
                 StageRigs.PutStalls(t, StageRigs.Apron);

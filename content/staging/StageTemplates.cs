@@ -63,7 +63,7 @@ public sealed class StageTemplates : ITemplates
                 .Add<Scenery>(scenery => scenery.m_passing = passes ? PassingGround.Furthest : 0);
             for (int i = 0; i < Depth.Layers.Length; i++)
                 place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0,
-                    0, Depth.Of(Depth.Layers[i]));
+                    0, Depth.Of(Depth.Layers[i], scene));
         }
         if (scene is { Folder: "outings", Name: "common" }) OutingStages.PutQuay(view);
         if (passes)

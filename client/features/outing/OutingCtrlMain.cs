@@ -105,7 +105,11 @@ public sealed class OutingCtrlMain : Component
             m_ctrlSoloGauge[m_shown].Restart("Gauge_On");
             AppSceneOutingMain.Sound("se_Outing03");
         }
-        if (outing.IsClear) Postmark();
+        if (outing.IsClear)
+        {
+            yield return Wait.Seconds(m_ctrlSoloGauge[^1].Length);
+            Postmark();
+        }
         else
         {
             while (now() < outing.Comes(m_shown)) yield return null;
@@ -115,9 +119,8 @@ public sealed class OutingCtrlMain : Component
 
     void GaugeEnd(OutingMainManager.InnerOutingMainManager outing)
     {
-        bool whole = m_shown == outing.Staying;
         for (; m_shown < outing.Staying; m_shown++) m_ctrlSoloGauge[m_shown].Restart("Gauge_Stay");
-        if (outing.IsClear && !whole) Postmark();
+        if (outing.IsClear && m_ctrlAll.State != "GaugeResult_Clear") Postmark();
         else if (!outing.IsClear && m_shown == outing.Staying) Lose(outing);
     }
 

@@ -35,7 +35,8 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         m_scene = scene;
         SetTagName(AppSceneOutingMain.TagName);
         SetSdChrObject(scene.MainFigures);
-        FollowFigures();
+        // The way home has a view of its own.
+        FollowFigures().LookAt(scene.SpotStage);
         AddEmoIconData(scene.Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile));
         AddSoundData(scene.SoundsOf(result: false), new PerformanceTimelineCueSound());
         if (scene.Table<TimelineVoiceAsset>(Type.TimelineVoiceFile) is { } voices)

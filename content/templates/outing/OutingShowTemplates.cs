@@ -105,7 +105,7 @@ public sealed class OutingShowTemplates : ITemplates
     static readonly StateSet s_dusk = new("Dusk", "Off",
     [
         new("Off", 0, false, [new("", "Place.Y", true, [new(0, DuskHeight)])]),
-        new("In", 2, false, [new("", "Place.Y", true, [new(0, DuskHeight * 0.62f), new(2, 0, Ease.In)])]),
+        new("In", 2, false, [new("", "Place.Y", true, [new(0, DuskHeight * 0.94f), new(2, 0, Ease.Out)])]),
         new("Out", 0.7f, false, [new("", "Value", true, [new(0, 0), new(0.7f, -1)])]),
     ]);
     const float DuskHeight = 2600;
@@ -179,7 +179,8 @@ public sealed class OutingShowTemplates : ITemplates
                 var balloon = t.Group($"Side{i + 1}").Add<Panel>(static panel => panel.Depth = 6)
                     .Group("Place", side * 330, 190).Upright(1.6f, -side * 136, 300 - i * 210).Group($"Balloon{i + 1}");
                 ShiftTemplates.Balloon(balloon, Paint.Night);
-                balloon.Inside("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Turned(90);
+                balloon.Inside("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Turned(90)
+                    .Moved(side * 60, 0);
                 balloon.Inside("Paper/Plate")
                     .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
                         [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";
@@ -227,7 +228,7 @@ public sealed class OutingShowTemplates : ITemplates
         t = t.Upright(2, 0, 300);
         t.Sprite("Window", "Window", 0, 276, 536, 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -70).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -60).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
             var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()
