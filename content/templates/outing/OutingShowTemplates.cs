@@ -105,7 +105,7 @@ public sealed class OutingShowTemplates : ITemplates
     static readonly StateSet s_dusk = new("Dusk", "Off",
     [
         new("Off", 0, false, [new("", "Place.Y", true, [new(0, DuskHeight)])]),
-        new("In", 2, false, [new("", "Place.Y", true, [new(0, DuskHeight * 0.94f), new(2, 0, Ease.Out)])]),
+        new("In", 2, false, [new("", "Place.Y", true, [new(0, DuskHeight * 0.94f), new(2, 0, Ease.InOut)])]),
         new("Out", 0.7f, false, [new("", "Value", true, [new(0, 0), new(0.7f, -1)])]),
     ]);
     const float DuskHeight = 2600;
