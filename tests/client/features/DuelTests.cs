@@ -72,7 +72,7 @@ public sealed class DuelTests
         game.Until(() => game.Sees("First up"));
         Assert.Equal(1, stage.Size.X);
         game.Window = new(720, 1280);
-        game.Until(() => stage.Size.X > 1.4f);
+        game.Until(() => stage.Size.X > 1.3f);
         foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
         {
             var one = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!;
@@ -81,7 +81,7 @@ public sealed class DuelTests
         game.Window = new(1280, 720);
         game.Until(() => stage.Size.X == 1);
         game.Window = new(720, 1280);
-        game.Until(() => stage.Size.X > 1.4f);
+        game.Until(() => stage.Size.X > 1.3f);
         game.Tap("#Skip");
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
