@@ -36,7 +36,7 @@ public static partial class ThingPictures
     /// <summary>What a whole show is about: cut out of paper like its people, and never small.</summary>
     public static string ThrownPathOf(string source) => PathOf("thrown." + source);
 
-    const float LeastThrown = 190, MostGrown = 1.6f;
+    const float LeastThrown = 115, MostGrown = 1.6f;
 
     public static IEnumerable<Job> All(string content)
     {
@@ -75,8 +75,8 @@ public static partial class ThingPictures
             .Where(y => Enumerable.Range(0, Width).Any(x => plain.GetPixel(x, y).Alpha > 0))];
         int[] columns = [.. Enumerable.Range(0, Width)
             .Where(x => rows.Any(y => plain.GetPixel(x, y).Alpha > 0))];
-        float length = Math.Max(rows[^1] - rows[0], columns[^1] - columns[0]);
-        using var bitmap = Draw(Math.Clamp(LeastThrown / length, 1, MostGrown), true);
+        float size = MathF.Sqrt((rows[^1] - rows[0]) * (columns[^1] - columns[0]));
+        using var bitmap = Draw(Math.Clamp(LeastThrown / size, 1, MostGrown), true);
         Drawing.WritePng(bitmap, path);
 
         SkiaSharp.SKBitmap Draw(float size, bool isCutOut)

@@ -95,7 +95,7 @@ public sealed class ShowResultTemplates : ITemplates
         for (int i = 0; i < 6; i++)
             paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade)
                 .UprightAt(i * 80 - 200, -70, 36, 2).Front(2);
-        var items = paper.Group("Items", 30, -4).UprightAt(-180, -134).Add<DigestMainResultItem>();
+        var items = paper.Group("Items", 30, -4).UprightAt(-180, -126).Add<DigestMainResultItem>();
         for (int i = 0; i < ShowResult.MostFinds; i++)
         {
             var drop = items.Group($"DropItem{i + 1}", i * 98).Add<DigestMainResultItem.DropItem>().Group("Drop")

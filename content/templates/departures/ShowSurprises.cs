@@ -62,17 +62,19 @@ static class ShowSurprises
             Loop("RowKnits", 0.9f,
                 Track("", "Turn", (0, new Vector3(0, 0, -4), Ease.InOut), (0.45f, new Vector3(0, 0, 4), Ease.InOut),
                     (0.9f, new Vector3(0, 0, -4), Ease.InOut))));
-        Thing("Flask", -525, -284,
+        var flask = Thing("Flask", -525, -284,
             Once("RowFlask", 30,
                 Track("", "Place",
                     [.. Enumerable.Range(0, 4)
                         .SelectMany(static hat => ((float, ClipValue, Ease)[]) [(hat * 6, new(hat * 150, 0), Ease.Hold),
                             (hat * 6 + 5, new(hat * 150, 0), Ease.Hold),
                             (hat * 6 + 5.4f, new(hat * 150 + 75, 34), Ease.Out)])])));
-        Thing("RowHand", -384, -262,
+        // They hold it up.
+        flask.Sprite("Hand", "Dg_RowHand", 0, -76).Front(1);
+        Thing("RowHand", -384, -292,
             Loop("RowHand", 6,
-                Track("", "Place", (0, new(0, -110), Ease.Out), (1, new(0, -110), Ease.Out), (1.2f, default, Ease.Out),
-                    (2.8f, default, Ease.In), (3, new(0, -110), Ease.In), (6, new(0, -110), Ease.In)),
+                Track("", "Place", (0, new(0, -140), Ease.Out), (1, new(0, -140), Ease.Out), (1.2f, default, Ease.Out),
+                    (2.8f, default, Ease.In), (3, new(0, -140), Ease.In), (6, new(0, -140), Ease.In)),
                 Track("", "Turn",
                     [.. Enumerable.Range(0, 8)
                         .Select(static i => (1.2f + i * 0.2f, (ClipValue)new Vector3(0, 0, i % 2 == 0 ? 12 : -12),
@@ -84,8 +86,12 @@ static class ShowSurprises
                 Track("", "Size", (19, default, Ease.Hold), (19.6f, new Vector3(-2, 0, 0), Ease.Hold),
                     (20.2f, default, Ease.Hold)))).Sprite("Thing", "Row_Bowler");
 
-        void Thing(string name, float x, float y, StateSet moves) =>
-            games.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Front(2);
+        TemplateMaker Thing(string name, float x, float y, StateSet moves)
+        {
+            var moved = games.Group(name, x, y).Group("Moves").Moves(moves);
+            moved.Sprite("Thing", "Dg_" + name).Front(2);
+            return moved;
+        }
     }
 
     static readonly (float, ClipValue, Ease) s_thrown = (0, new(0, 230), Ease.Out),

@@ -45,8 +45,8 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>How large the thing is on the head of somebody large.</summary>
     const float OnHead = 0.55f;
 
-    /// <summary>Where people stand, and how much of its size a set has.</summary>
-    const float Floor = -252, Whole = 0.92f;
+    /// <summary>Where people stand, and how much of its size a set has; the last in upright windows.</summary>
+    const float Floor = -252, Whole = 0.92f, Grown = 1.3f;
 
     /// <summary>Pieces a second.</summary>
     const float PaperRate = 40;
@@ -245,8 +245,9 @@ public sealed class ShowTemplates : ITemplates
         // Row A stays where it is when somebody looks from nearer on.
         var ground = t.Group("Ground", 0, Edge).Moved(0, Lower, 1 / Larger).Group("CloseUp").Add<DigestCloseUp>()
             .Group("Stage", 0, -Edge);
-        // A little smaller in wide windows, around where people stand: the valance cuts nothing off.
-        var set = ground.Group("Scene").Group("Set", 0, Floor * (1 - Whole)).UprightAt(0, 0).UprightScale(1 / Whole);
+        // Around where people stand a little smaller, so that the valance cuts nothing off; high windows have room.
+        var set = ground.Group("Scene").Group("Set", 0, Floor * (1 - Whole)).UprightAt(0, Floor * (1 - Grown))
+            .UprightScale(Grown / Whole);
         set.Object.Size = new(Whole, Whole, 1);
         // Below it, when all rise.
         set.Sprite("Pit", "White", 0, -650, Wide, 400, s_pit).Front(-1);
@@ -266,9 +267,9 @@ public sealed class ShowTemplates : ITemplates
         flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
 
         Stage(t, ground);
-        Paper(Above(t, "AirPanel", 13).Group("Air").Moves(s_air), 340);
+        Paper(Above(t, "AirPanel", 13).Group("Air").Moves(s_air), 340, 780);
 
-        var info = Above(t, "ProgrammePanel", 12).Moved(0, 100, 1.4f);
+        var info = Above(t, "ProgrammePanel", 12).Moved(0, 160, 1.4f);
         var pennant = info.Group("Pennant", 0, 262).Moves(s_pennant);
         foreach (int side in (int[])[-1, 1])
             pennant.Sprite($"Rope{side}", "White", side * 90, Hung / 2, 4, Hung, s_rod);
@@ -290,14 +291,15 @@ public sealed class ShowTemplates : ITemplates
         var clear = banners.Group("Clear", 0, 46).UprightAt(0, 20 - Deeper).Add<DigestResultClearMain>().Group("Banner")
             .Moves(s_cleared);
         clear.Sprite("Word", "Word_Clear").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
-        Paper(clear, 348);
-        var failure = banners.Group("Failure", 0, 2).Add<DigestResultFailureMain>().Group("Banner").Moves(s_notQuite);
+        Paper(clear, 348, 780 + Deeper);
+        var failure = banners.Group("Failure", 0, 2).UprightAt(0, 2 - Deeper).Add<DigestResultFailureMain>()
+            .Group("Banner").Moves(s_notQuite);
         failure.Sprite("Word", "Word_Failure").UprightScale(1 / Smaller).Object.Size = new(Smaller, Smaller, 1);
         // Behind the board, whose numbers they would cross out. The lead pulls at a third one.
         var ropes = Above(failure, "Ropes", 17);
         foreach (int side in (int[])[-1, 1])
             ropes.Sprite($"Rope{side}", "White", side * 110, Hung / 2, 8, Hung, Paint.PaperShade);
-        ropes.Sprite("Pull", "White", -108, 0, 8, 140, Paint.PaperShade).UprightSize(0, 330)
+        ropes.Sprite("Pull", "White", -108, 0, 8, 140, Paint.PaperShade).UprightAt(-76, 0)
             .Set<Sprite>(static rope => rope.Pivot = Pivot.Top);
 
         t.Group("TapArea").Touch(Wide, High, 0);
@@ -318,8 +320,10 @@ public sealed class ShowTemplates : ITemplates
         [new("Falls", "Active", false, [new(0, 0), new(from, 1, Ease.Hold)]),
             new("Falls/Pieces", nameof(Particles.Rate), false, [new(0, PaperRate), new(to, 0, Ease.Hold)])];
 
-    static void Paper(TemplateMaker t, float y) =>
-        t.Group("Falls", 0, y).Add<EffectPlayer>().Off().Particles("Pieces", 120, static paper =>
+    /// <param name="high">From there it falls in upright windows, and faster.</param>
+    static void Paper(TemplateMaker t, float y, float high) =>
+        t.Group("Falls", 0, y).UprightAt(0, high).UprightScale(1.6f).Add<EffectPlayer>().Off()
+            .Particles("Pieces", 120, static paper =>
         {
             (paper.Rate, paper.Life, paper.Speed, paper.Direction, paper.Spin, paper.Spread) =
                 (PaperRate, new(2.6f, 3.4f), new(170, 290), new(250, 290), new(-200, 200), new(1100, 10));
@@ -497,7 +501,8 @@ public sealed class ShowTemplates : ITemplates
         board.Label("Performance", "A House with No Door",
             Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6) with { Size = 28 }, 0, 80).Front(4);
         Flapped(board.Group("Score", 0, 16)).Front(1);
-        // What is filled stands out from a bright sky, too.
+        // It stands out from any sky.
+        board.Sprite("Edge", "White", -20, -56, 456, 32, Engine.Drawing.Colour.Parse("9B8FD0"));
         board.Sprite("Rim", "Gauge_Back", -20, -56, 450, 26).Front(1);
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, -20, -56).Front(2);
         gauge.Inside("Fill").Object.Name = "Gauge";
@@ -505,6 +510,7 @@ public sealed class ShowTemplates : ITemplates
         board.Label("Percent", "86%", Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 222, -56,
             align: TextAlign.Left).Front(4);
         board.Label("Rest", "4,200 more and it's cleared. What you have stays.",
-            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -93).Front(4);
+            Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6), 0, -93, 640, 30)
+            .UprightAt(0, -124, 400, 64).UprightScale(1.4f).Front(4);
     }
 }
