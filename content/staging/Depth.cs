@@ -32,7 +32,8 @@ public static class Depth
     /// <summary>Lower feet are nearer.</summary>
     public static float Of(Spot spot, StagedScene scene)
     {
-        float within = Math.Clamp((float)(spot.Y + 400) / 800, 0, 1);
+        // Rounded: whoever turns back halfway is still exactly as far as the others of their row.
+        float within = (float)Math.Round(Math.Clamp((spot.Y + 400) / 800, 0, 1), 4);
         if (spot.Y < Edge) return Of("front") - Step * 0.1f;
         if (spot.Behind == "") return Of("front") + Step * (0.1f + 0.8f * within);
         if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + Step * (0.1f + 0.4f * within);

@@ -52,6 +52,18 @@ public sealed class Rehearsal
     /// <summary>Whoever falls last is nearer than the others, by less than a row.</summary>
     const float Above = 0.0005f;
 
+    /// <summary>
+    /// Seconds for which somebody is startled, laughs out loud or shuts their eyes, where it would be for longer than
+    /// some. Whoever does so shortly before the end is to be seen like that in the last picture.
+    /// </summary>
+    const float Startled = 3.2f, Some = 5, Last = 8;
+
+    /// <summary>Faces as they are numbered, and what becomes of them.</summary>
+    static readonly Dictionary<string, string> s_after = new()
+    {
+        ["closed"] = "calm", ["laugh"] = "smile", ["surprised"] = "calm", ["pained"] = "worried"
+    };
+
     /// <summary>Seconds in which people step back to their own place.</summary>
     const float Back = .4f;
 
@@ -125,7 +137,11 @@ public sealed class Rehearsal
             foreach (var cue in group) Take(cue);
             SeeSides(last);
         }
-        Pass(last, parts.Max(static one => one.At + one.Part.Ends - one.Part.Begins));
+        double end = parts.Max(static one => one.At + one.Part.Ends - one.Part.Begins);
+        Pass(last, end);
+        if (scene.Headings.ContainsKey("music"))
+            foreach (var figure in m_figures.Values)
+                CalmDown(figure, (float)(scene.Folder == "plays" ? parts[^1].At : end));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
                 figure.Ways.Add(new(0, Back, default, Of(name, home), 0));
@@ -313,6 +329,17 @@ public sealed class Rehearsal
                 if (cue.Text == "fall" && !m_goesOn && PlaceAt(figure, at) is { } ground) LieOnTop(cue.Who, at, ground);
                 Do(figure, at, cue.Text, cue.Slow, cue.Ends ? at + cue.Lasts : double.PositiveInfinity);
                 break;
+        }
+    }
+
+    static void CalmDown(Figure figure, float end)
+    {
+        for (int i = figure.Looks.Count - 1; i >= 0; i--)
+        {
+            var (at, face) = figure.Looks[i];
+            float until = i + 1 < figure.Looks.Count ? figure.Looks[i + 1].At : end;
+            if (until - at > Some && at < end - Last && s_after.TryGetValue(Puppet.Faces[face], out string? after))
+                figure.Looks.Insert(i + 1, new(at + Startled, Array.IndexOf(Puppet.Faces, after)));
         }
     }
 

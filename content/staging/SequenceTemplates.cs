@@ -108,6 +108,10 @@ public sealed class SequenceTemplates : ITemplates
                     string? wearer = OwnerOf(cue.What[3..]);
                     writer.Label(cue.At, until, wearer != null ? SceneTexts.Pinned : SceneTexts.Sign,
                         texts.Labels.IndexOf(cue.Text) + 1, wearer ?? SignAt(cue.What[3..]), WidthOf(cue.Text));
+                    // Signs are for everybody, from their first moment to their last.
+                    if (scene.Folder == "plays")
+                        foreach (double at in (double[])[cue.At, until])
+                            writer.Awaits(at, [.. Enumerable.Range(1, scene.Roles.Length)]);
                     break;
                 case "light" or "curtain" or "rowA":
                     if (cue.What != "") Rig(cue, cue.What.Split(' ')[0]);
@@ -140,14 +144,8 @@ public sealed class SequenceTemplates : ITemplates
         {
             if (sequence.Players.Count == 0) writer.Counts(scene.Clock.From, scene.Clock.To);
             foreach (var (from, to, who, alone) in Spots(scene)) if (from >= begin && from < begin + end)
-            {
                 writer.Follows(from - begin, to - begin, [.. who.Select(one => Array.IndexOf(scene.Roles, one) + 1)],
                     alone);
-                // Whoever has the light alone speaks of those in the dark.
-                if (alone)
-                    foreach (var said in scene.Cues.Where(cue => cue.What == "says" && cue.At >= from && cue.At < to))
-                        writer.Awaits(said.At - begin, [.. Enumerable.Range(1, scene.Roles.Length)]);
-            }
             var songs = new SceneSongs(company, scene);
             foreach (var line in songs.Lines.Where(line => line.From >= begin && line.From < begin + end))
                 writer.Sings(line.From - begin, line.To - begin, songs.Words.IndexOf(line.Words) + 1);

@@ -10,8 +10,10 @@ namespace Quorel.Content.Staging;
 /// <summary>Writes a sequence of the game: a template with timelines and events.</summary>
 public sealed class SequenceWriter : StageWriter
 {
-    /// <summary>Upright windows need so many seconds to find whoever speaks next.</summary>
-    const double Ahead = 0.8;
+    /// <summary>
+    /// So many seconds before somebody speaks upright windows know it: they don't leave for a moment to come back.
+    /// </summary>
+    const double Ahead = 2.5;
 
     readonly TemplateMaker m_container;
     readonly Dictionary<string, TemplateMaker> m_timelines = [];

@@ -56,7 +56,7 @@ static class StageRigs
         new("sits", 7, true,
             [new("", "Place.Y", true, [new(0, 0)]),
             .. Enumerable.Range(0, s_row.Length).SelectMany(Rustles)]),
-        Rises("stands", 0.3f, 0, 24), Rises("away", 0.6f, 0, -90),
+        Rises("stands", 0.3f, 0, 24), Rises("away", 0.6f, 0, -90), Rises("back", 0.5f, -90, 0),
         new("waves", 0.8f, true,
             [new("", "Place.Y", true, [new(0, 0), new(0.4f, 18, Ease.Out), new(0.8f, 0, Ease.In)])]),
     ]);

@@ -4,16 +4,17 @@ namespace Quorel.Content.Staging;
 public sealed partial class StagedScene
 {
     /// <summary>
-    /// The time that the player sees: from the opening curtain to the last picture, or as long as the play says. It
-    /// counts whole seconds.
+    /// The time that the player sees: from the opening curtain to the one after the bows, or as long as the play says.
+    /// It counts whole seconds.
     /// </summary>
     public (double From, double To) Clock
     {
         get
         {
-            double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0;
+            double from = Cues.Find(static cue => cue is { Who: "curtain", What: "opens" })?.At ?? 0,
+                to = Cues.FindLast(static cue => cue is { Who: "curtain", What: "falls" })?.At ?? Seconds;
             return (from,
-                from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(LastPicture - from)));
+                from + (Headings.TryGetValue("clock", out var told) ? Number(told) : Math.Floor(to - from)));
         }
     }
 
@@ -59,9 +60,9 @@ public sealed partial class StagedScene
     {
         // Row A has sat down before, and sinks out of sight when the play begins, unless it has something to say.
         Cues.Add(new(0, "rowA", "sits"));
-        if (!Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" })
-            && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
-                Cues.Add(opens with { Who = "rowA", What = "away", Text = "" });
+        bool away = !Cues.Exists(static cue => cue is { Who: "rowA", Text: not "" });
+        if (away && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
+            Cues.Add(opens with { Who = "rowA", What = "away", Text = "" });
         string folder = Path.Combine(m_company.Folder, "staging", "plays"),
             own = Path.Combine(folder, Name + "-bows.part");
         int late = Name[^1] - '0';
@@ -80,5 +81,7 @@ public sealed partial class StagedScene
                         .Replace($"${i + 1}", names[i]);
             return line;
         }));
+        if (away && Cues.Find(cue => cue is { Who: "curtain", What: "falls" } && cue.At >= LastPicture) is { } falls)
+            Cues.Add(falls with { Who = "rowA", What = "back" });
     }
 }

@@ -41,7 +41,7 @@ public sealed class StagingTests
 
         void Add(SceneObject thing)
         {
-            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" || thing.Name.StartsWith("EmoIcon")
+            if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
                 || thing.Name.StartsWith("Seat") || thing.Get<ShowLabelScript>() != null)
                 return;
             found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Size.X));
@@ -85,6 +85,45 @@ public sealed class StagingTests
         }
     }
 
+    [Fact]
+    public void Who_passes_others_of_their_row_stays_before_or_behind_them()
+    {
+        using var play = Begin("plays/play-1", 1);
+        var were = new Dictionary<SceneObject, (Vector3 Before, Vector3 Last)>();
+        int steps = 0;
+        play.Sequence.Play();
+        while (!play.Sequence.IsFinished)
+        {
+            play.Step();
+            foreach (var figure in play.Set.All<CharactorSdScript>(alsoOff: false))
+            {
+                var place = figure.Object.Place;
+                // The first moment of a way into another row doesn't show yet in the height.
+                if (were.TryGetValue(figure.Object, out var was) && was.Before.X != was.Last.X
+                    && was.Before.Y == was.Last.Y && was.Last.Y == place.Y)
+                {
+                    Assert.Equal(was.Before.Z, was.Last.Z);
+                    steps++;
+                }
+                were[figure.Object] = (was.Last, place);
+            }
+        }
+        Assert.True(steps > 100);
+    }
+
+    [Fact]
+    public void Nobody_stays_startled()
+    {
+        var scene = s_scenes.Find(static scene => scene.Name == "play-1")!;
+        var rehearsal = new Rehearsal(s_company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
+        int startled = Array.IndexOf(Puppet.Faces, "surprised");
+        var looks = scene.Roles.Select(role => rehearsal.RoleOf(role, 0, scene.Seconds, StageFrame.Stage).Looks)
+            .SelectMany(static all => all.Zip(all.Skip(1)))
+            .Where(pair => pair.First.Face == startled && pair.First.At < scene.LastPicture - 8).ToList();
+        Assert.NotEmpty(looks);
+        Assert.All(looks, static pair => Assert.InRange(pair.Second.At - pair.First.At, 0, 5.01f));
+    }
+
     public static TheoryData<string, bool> Talks
     {
         get
@@ -119,7 +158,7 @@ public sealed class StagingTests
                 .Where(static one => one.Object.ActiveInScene
                     && one.ctrlBalloonAnimator is { State: "In", Progress: >= 1 })
                 .Select(one => (one.ctrlBalloonUILabel.Text, Paper: PaperOf(one))).ToList();
-            if (curtain?.Get<Animator>() is { State: "title" } && MathF.Abs(curtain.ScenePlace.X) > 0.01f)
+            if (curtain?.First<ShowLabelScript>() is { m_all.State: "In" } && MathF.Abs(curtain.ScenePlace.X) > 0.01f)
                 faults.Add($"{play.Sequence.Time:0.0} the title stands aside");
             var puppets = Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
             foreach (var puppet in puppets)

@@ -29,6 +29,9 @@ public sealed class Puppet : Component
 
     static readonly Vector3 s_top = new(0, 200, 0), s_sign = new(64, 16, 0);
 
+    /// <summary>From the middle of a sign to its side, and from its usual place to below the balloons.</summary>
+    const float HalfSign = 24, BelowWords = 4;
+
     static readonly Colour s_ghost = Colour.Parse("CFE0FF");
 
     /// <summary>What is left of a ghost's own colours.</summary>
@@ -49,6 +52,9 @@ public sealed class Puppet : Component
 
     /// <summary>Signs hang so much higher, over what is around it.</summary>
     public float SignLift { get; set; }
+
+    /// <summary>Large signs hang beside the head, where neither hat nor words hide them.</summary>
+    public float SignSize { get; set; }
 
     /// <summary>Where things in the hand hang, upright, and hats sit.</summary>
     public SceneObject Hand => m_item ?? m_armFar;
@@ -184,7 +190,8 @@ public sealed class Puppet : Component
         if (m_linkEmoObj == null) return;
         var head = m_ctrlPelvis.Place
             + Vector3.Transform(m_head.Place + Vector3.Transform(s_top, m_head.Turn), m_ctrlPelvis.Turn);
-        m_linkEmoObj.Place = head + s_sign + new Vector3(0, SignLift, 0);
+        float half = SignSize * HalfSign;
+        m_linkEmoObj.Place = head + s_sign + new Vector3(half, SignLift + (half > 0 ? BelowWords - half : 0), 0);
         FaceSign();
     }
 

@@ -216,7 +216,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (part < 1) m_puppet?.WayEnd = go.To.AsVector3();
         // The first steps are slow, and the next ones make up for it.
         if (m_puppet != null && part < 1 && Walks(go)) part *= Math.Min(1, 0.5f + (seconds - go.Begins) / (4 * Start));
-        PutAt(Vector4.Lerp(go.From.W == 0 ? m_start : go.From, go.To, part)
+        // Added up so that on a way along their row nobody's depth changes: they would flicker through each other.
+        var from = go.From.W == 0 ? m_start : go.From;
+        PutAt(part == 1 ? go.To : from + (go.To - from) * part
             + new Vector4(0, go.Bow * MathF.Sin(MathF.PI * part), 0, 0));
     }
 

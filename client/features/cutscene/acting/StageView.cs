@@ -1,3 +1,5 @@
+using Quorel.Features.Cutscene.Services;
+
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
@@ -14,6 +16,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
 
     /// <summary>From their middle, people are so wide, and whoever it looks at has so much beside them.</summary>
     const float HalfWidth = 80, Margin = 120;
+
+    /// <summary>Of whoever it looks at it shows the brim of their hat, too.</summary>
+    const float Brim = 96;
 
     /// <summary>So far a view reaches to either side that isn't from far away.</summary>
     const float Together = StageEnd / 1.3f;
@@ -36,7 +41,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// In seconds: how long it moves, for how long somebody who spoke belongs to those who talk, and for how long their
     /// place is kept for whoever has gone.
     /// </summary>
-    const float Moves = 0.8f, Talk = 4, Away = 2;
+    const float Moves = 0.8f, Talk = 4, Away = 4;
+
+    /// <summary>After so many seconds of silence it doesn't come nearer: soon it would have to go back.</summary>
+    const float Fresh = 1.5f;
+
+    /// <summary>
+    /// Seconds for which it stays at least. If somebody must be seen earlier it opens up, and doesn't leave the others.
+    /// </summary>
+    const float Rests = 3;
 
     /// <summary>From the neck.</summary>
     static readonly Vector3 s_nose = new(0, 88, 0);
@@ -45,8 +58,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     static readonly Vector2 s_all = new(0, StageEnd), s_near = new(0, StageEnd / Nearest);
 
     SceneObject m_stage = null!;
-    readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)], m_gone = [.. Enumerable.Repeat(Away, 6)],
-        m_size = new float[6];
+    readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)], m_stood = [.. Enumerable.Repeat(Talk, 6)],
+        m_gone = [.. Enumerable.Repeat(Away, 6)], m_size = new float[6];
 
     /// <summary>Where each of them is to be seen; nothing for whoever isn't there.</summary>
     readonly Span?[] m_at = new Span?[6];
@@ -61,7 +74,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
 
     /// <summary>With which view and speed the move began, and how many seconds ago.</summary>
     Vector2 m_from, m_swing;
-    float m_moved = Moves;
+    float m_moved = Moves, m_rested = Rests;
     bool m_looks;
     Animator? m_curtain;
 
@@ -79,7 +92,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     }
 
     /// <summary>What grows: usually all that lies where stages do.</summary>
-    public void LookAt(SceneObject stage) => (m_stage, m_looks) = (stage, false);
+    public void LookAt(SceneObject stage) => (m_stage, m_looks, m_goal) = (stage, false, null);
 
     protected override void Begin() => m_stage ??= AppUIManager.GetPanel(App.UI.D3D).Object;
 
@@ -89,15 +102,21 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         if (!WindowFit.IsUpright)
         {
             if (m_looks) Rest(s_all);
-            m_looks = false;
+            (m_looks, m_goal) = (false, null);
         }
-        else if (Curtain is "title") Rest(s_near);
+        else if (Curtain is "title" && m_curtain!.Object.First<ShowLabelScript>() is { m_all.State: not "Out" })
+        {
+            Rest(s_near);
+            m_goal = null;
+        }
         else if (Choose(step) is { } wanted)
         {
             if (Curtain is "falls")
             {
-                // When it opens again, all stand side by side, and nobody talks.
-                wanted = s_all;
+                // Behind it, and in half the time: when it opens again, all stand side by side, and nobody talks.
+                wanted = m_curtain is { Progress: < 1 } ? m_goal ?? wanted : s_all;
+                step *= 2;
+                m_rested = 0;
                 Array.Fill(m_silent, Talk);
             }
             if (m_looks) Move(wanted, step);
@@ -117,6 +136,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     Vector2? Choose(float step)
     {
         float largest = 0, hush = Talk;
+        // Somebody who speaks soon.
+        bool comes = false;
         for (int i = 0; i < m_silent.Length; i++)
         {
             float size = SizeOf(i);
@@ -124,7 +145,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             if (size > 0 || m_gone[i] > Away) m_size[i] = size;
             largest = Math.Max(largest, m_size[i]);
             m_silent[i] = size > 0 && speaks(figures(i)!.Object) ? 0 : m_silent[i] + step;
+            m_stood[i] = size > 0 && m_puppets[i].Live()?.WayEnd != null ? 0 : m_stood[i] + step;
             hush = Math.Min(hush, m_silent[i]);
+            comes |= size == 0 && m_silent[i] < Talk;
         }
         if (largest == 0) return null;
         m_quiet = speaks(null) ? 0 : m_quiet + step;
@@ -133,7 +156,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         var (all, talking) = (new Span(), new Span());
         for (int i = 0; i < m_silent.Length; i++)
         {
-            bool talks = m_silent[i] < talk;
+            // Whoever goes somewhere meanwhile does so to be seen.
+            bool talks = m_silent[i] < talk || (talk > 0 && m_stood[i] < Talk);
             if (m_size[i] == 0) m_at[i] = null;
             else if (m_gone[i] == 0) m_at[i] = PlaceOf(i, talks);
             if (m_at[i] is not { } at) continue;
@@ -141,14 +165,23 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             if (talks || m_size[i] >= largest * Watching) all.Add(at);
         }
         if (!all.Any) return null;
-        // Where others stand around them, they are seen together if that isn't from far away.
-        bool together = m_quiet < Talk || (Scene.IsLive() && all.View.Y < Together);
-        return Best(talking.Any && !together ? talking : all);
+        // The curtain opens on everybody. Where others stand around those who talk, they are seen together if
+        // that isn't from far away.
+        bool together = Curtain is "title" || m_quiet < Talk || (Scene.IsLive() && all.View.Y < Together);
+        bool stays = m_rested < Rests || (!Scene.IsLive() && (comes || hush > Fresh));
+        return Best(talking.Any && !together ? talking : all, stays);
     }
 
     /// <summary>The nearest to what they would like that cuts nobody; the whole stage is always such a view.</summary>
-    Vector2 Best(in Span seen)
+    /// <param name="stays">It leaves nobody whom it sees now.</param>
+    Vector2 Best(Span seen, bool stays)
     {
+        if (stays && m_goal is { } last)
+        {
+            if (IsClear(last, seen)) return last;
+            seen.Add(last.X - last.Y + Margin);
+            seen.Add(last.X + last.Y - Margin);
+        }
         var (best, liked) = (s_all, seen.View);
         float least = Cost(best);
         for (float reach = s_near.Y; reach < StageEnd; reach += Step)
@@ -171,7 +204,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     bool IsClear(Vector2 view, in Span seen)
     {
         float left = view.X - view.Y, right = view.X + view.Y;
-        if (left > Math.Max(seen.From - HalfWidth, 1 - StageEnd) || right < Math.Min(seen.To + HalfWidth, StageEnd - 1))
+        if (left > Math.Max(seen.From - Brim, 1 - StageEnd) || right < Math.Min(seen.To + Brim, StageEnd - 1))
             return false;
         foreach (var at in m_at) if (at is { } one && (one.Cuts(left) || one.Cuts(right))) return false;
         return true;
@@ -212,14 +245,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
 
     void Rest(Vector2 view)
     {
-        (m_goal, m_speed, m_moved, m_looks) = (view, default, Moves, true);
+        (m_goal, m_speed, m_moved, m_rested, m_looks) = (view, default, Moves, Rests, true);
         Look(view);
     }
 
     /// <summary>Starts and ends softly, also in the middle of another move.</summary>
     void Move(Vector2 goal, float step)
     {
-        if (m_goal != goal) (m_goal, m_from, m_swing, m_moved) = (goal, m_view, m_speed, 0);
+        m_rested += step;
+        if (m_goal != goal) (m_goal, m_from, m_swing, m_moved, m_rested) = (goal, m_view, m_speed, 0, 0);
         if (m_moved >= Moves || step == 0) return;
         m_moved = Math.Min(m_moved + step, Moves);
         float part = m_moved / Moves, much = part * part * part * (part * (part * 6 - 15) + 10);

@@ -32,8 +32,13 @@ public sealed class FEmotionIconData
 /// <summary>Hangs signs over the heads of figures.</summary>
 public abstract class EmotionIconService() : LendingService(default)
 {
-    /// <summary>Of most figures. Signs of those who stand further back are as large as theirs.</summary>
-    const float Usual = 0.62f;
+    /// <summary>
+    /// On the stage, of everybody's signs, however far back they stand; upright windows have fewer pixels.
+    /// </summary>
+    const float Large = 1.2f, Larger = 1.3f;
+
+    /// <summary>Nearer than all who stand around.</summary>
+    const float Nearer = 0.03f;
 
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
     IReadOnlyList<CharactorSdScript?> m_charaScripts = [];
@@ -70,9 +75,14 @@ public abstract class EmotionIconService() : LendingService(default)
         if (!anchor.IsLive() || m_emoIconDic[order.m_type.ToString()] is not { filePath.Length: > 0 } info) return null;
         var icon = Take(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);
-        icon.Place = new(order.m_localPos, 0);
-        float width = MathF.Abs(anchor.Size.X);
-        float size = figure?.Object.First<Puppet>() is { Size: > 0 and < Usual } small ? Usual / small.Size : 1;
+        icon.Place = new(order.m_localPos, -Nearer);
+        float width = MathF.Abs(anchor.Size.X), size = 1;
+        if (figure?.Object.First<Puppet>() is { } puppet && figure.Object.Above<Panel>() is { } stage
+            && MathF.Abs(anchor.SceneSize.Y) is > 0 and var seen)
+        {
+            size = Large * (WindowFit.IsUpright ? Larger : 1) * stage.Object.SceneSize.Y / seen;
+            puppet.SignSize = size;
+        }
         icon.Size = size * (anchor.Size with { X = order.m_reverse ? -width : width });
         return icon;
     }
