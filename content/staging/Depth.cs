@@ -49,6 +49,9 @@ public static class Depth
     public static float InUpright(Spot spot, Spot usual, StagedScene scene) =>
         spot.Y < Edge ? Of(usual, scene) : Of(spot, scene) + Nearer;
 
-    /// <summary>A piece that was lifted out of a layer lies just before the rest of it.</summary>
-    public static float OfPiece(StagedScene.Thing piece) => Of(piece.Source.Split(' ')[0]) - Step * 0.3f;
+    /// <summary>
+    /// A piece that was lifted out of a layer lies just before the rest of it; of two pieces, the lower one is nearer.
+    /// </summary>
+    public static float OfPiece(StagedScene.Thing piece) => Of(piece.Source.Split(' ')[0])
+        - Step * (0.3f + (PiecePictures.PlaceOf(piece)?.Y ?? 0) * 0.00002f);
 }

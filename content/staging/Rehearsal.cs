@@ -232,9 +232,12 @@ public sealed class Rehearsal
         return null;
     }
 
-    /// <summary>Pieces of the place slide where they are painted, as large as they are.</summary>
+    /// <summary>
+    /// Pieces of the place slide where they are painted, as large as they are, unless they go behind another one.
+    /// </summary>
     Vector4 Of(string name, Spot spot) =>
         m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
+            && !m_scene.Things.ContainsKey(spot.Behind)
             ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1)
             : thing?.Source.StartsWith("front ") == true ? new((float)spot.X, (float)spot.Y, Depth.BeforeAll,
                 (float)spot.Size)
@@ -289,7 +292,9 @@ public sealed class Rehearsal
             // Who has just arrived already looks as those do who stand.
             case "turn": (figure.Turned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
-            case "pale": figure.Switches.Add(new((float)at, State.Pale, true)); break;
+            case "pale" or "pale off":
+                figure.Switches.Add(new((float)at, State.Pale, cue.What == "pale"));
+                break;
             case "bare":
                 foreach (var (name, _) in m_scene.Cardboard.Where(one => one.Value.Role == cue.Who))
                     Show(m_figures[name], at, false);

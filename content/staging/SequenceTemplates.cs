@@ -228,7 +228,7 @@ public sealed class SequenceTemplates : ITemplates
     static int WidthOf(string text) => 36 + 11 * text.Length;
 
     /// <summary>The object from which a sign hangs over a mark.</summary>
-    public static string SignAt(string mark) => "Sign_" + mark.Replace('.', '_');
+    public static string SignAt(string mark) => "Sign_" + mark.Replace('.', '_').Replace(',', '_');
 
     /// <summary>The object at which the balloons of somebody without a figure end.</summary>
     public static string VoiceOf(string other) => "Voice_" + other;

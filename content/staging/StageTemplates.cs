@@ -73,8 +73,10 @@ public sealed class StageTemplates : ITemplates
         // Signs come down on strings, over the heads.
         foreach (string mark in scene.Cues.Where(cue => cue.Who == "sign" && !scene.Roles.Contains(cue.What[3..]))
             .Select(static cue => cue.What[3..]).Distinct())
-            if (double.TryParse(mark, System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115, SignHeight)
+            if (mark.Split(',') is var place
+                && double.TryParse(place[0], System.Globalization.CultureInfo.InvariantCulture, out double at))
+                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115,
+                    place.Length > 1 ? int.Parse(place[1]) : SignHeight)
                     .Moved(0, UprightSigns, UprightSize)
                     .Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
         foreach (var (other, at) in scene.Voices)

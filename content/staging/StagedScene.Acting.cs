@@ -72,6 +72,7 @@ public sealed partial class StagedScene
                 Add(new(at, who, "gone"));
                 return 0;
             case "turn" or "still" or "pale" or "bare" when rest == "": Add(new(at, who, word)); return 0;
+            case "pale" when rest == "off": Add(new(at, who, "pale off")); return 0;
             case "tilt": Add(new(at, who, word) { Number = Number(rest) }); return 0;
             case "takes" or "carries" or "wears" or "hides" or "drops":
                 if (!Things.ContainsKey(rest) && !Roles.Contains(rest)) Fault($"nothing is called {rest}");
