@@ -77,10 +77,11 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (role.Opens.Length > 0) m_prop.Open(seconds - opened);
     }
 
-    /// <summary>Of a move, things have only the turn.</summary>
+    /// <summary>Of a move, things have only the turn. What stands still does so in the middle of it.</summary>
     float SwingAt(float seconds)
     {
         int last = Last(role.Acts, seconds, static (one, at) => one.At <= at);
+        if (last > 0 && role.Acts[last].Move.Length == 0) seconds = role.Acts[last--].At;
         return last >= 0 && MoveBook.Current.Find(role.Acts[last].Move) is { } move
             ? move.At((seconds - role.Acts[last].At) / role.Acts[last].Slow, Pose.Rest).Of(Joint.Turn) : 0;
     }
