@@ -108,6 +108,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         {
             Rest(s_near);
             m_goal = null;
+            // Until they have their places, all stand in the middle.
+            Array.Clear(m_size);
         }
         else if (Choose(step) is { } wanted)
         {
