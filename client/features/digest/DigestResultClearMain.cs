@@ -8,6 +8,18 @@ public sealed class DigestResultClearMain : DigestResultBanner
 
     public const string Settled = "Settled", SettledHigh = "SettledHigh";
 
+    bool m_settled, m_high;
+
     /// <summary>Makes room for those who now stand on the paper.</summary>
-    public void Settle() => m_banner.Restart(WindowFit.IsUpright ? SettledHigh : Settled);
+    public void Settle()
+    {
+        (m_settled, m_high) = (true, WindowFit.IsUpright);
+        m_banner.Restart(m_high ? SettledHigh : Settled);
+    }
+
+    /// <summary>When the window is turned, the paper's edge is elsewhere.</summary>
+    protected override void Tick(float step)
+    {
+        if (m_settled && m_high != WindowFit.IsUpright) Settle();
+    }
 }
