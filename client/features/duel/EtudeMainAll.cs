@@ -70,7 +70,11 @@ public sealed class EtudeMainAll : Component
     /// <param name="characters">The same people by their numbers.</param>
     public IEnumerator OnInit(string[] pictures, int[] characters, int thing)
     {
-        foreach (var one in m_things) one.SetPictures(Load(PictureOf(thing)), Load(TurnedPictureOf(thing)));
+        foreach (var one in m_things)
+        {
+            one.SetPictures(Load(PictureOf(thing)), Load(TurnedPictureOf(thing)));
+            one.IsDrawnLying = s_things[thing - 1] == "trombone";
+        }
         int[] places = [.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs];
         for (int i = 0; i < places.Length; i++)
         {

@@ -15,10 +15,16 @@ public sealed class Prop : Component
     /// <summary>From a sign's usual place to above a frame.</summary>
     const float OverFrame = 44;
 
+    /// <summary>How far a thing has to turn to lie.</summary>
+    const float Fallen = 80;
+
     [Authored] public Widget[] m_pictures = [];
 
     /// <summary>What turns on its hinges, and the light behind it.</summary>
     [Authored] SceneObject? m_leaf, m_light;
+
+    /// <summary>It's drawn lying. Put down at a slant it stands on its end, so that it can fall over, too.</summary>
+    public bool IsDrawnLying { get; set; }
 
     SceneObject? m_home;
     Texture? m_usual, m_over;
@@ -36,6 +42,7 @@ public sealed class Prop : Component
 
     public void TurnTo(float degrees)
     {
+        if (IsDrawnLying && degrees != 0 && Object.Parent == Home) degrees = Fallen - degrees;
         Object.TurnDegrees = new(0, 0, degrees);
         bool over = Object.Parent != Home && MathF.Abs(degrees) > 135;
         if (over == m_isOver) return;
