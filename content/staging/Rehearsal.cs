@@ -53,15 +53,15 @@ public sealed class Rehearsal
     const float Above = 0.0005f;
 
     /// <summary>
-    /// Seconds for which somebody is startled, laughs out loud or shuts their eyes, where it would be for longer than
-    /// some. Whoever does so shortly before the end is to be seen like that in the last picture.
+    /// Seconds for which somebody is startled or laughs out loud, where it would be for longer than some. Whoever does
+    /// so shortly before the end is to be seen like that in the last picture.
     /// </summary>
     const float Startled = 3.2f, Some = 5, Last = 8;
 
     /// <summary>Faces as they are numbered, and what becomes of them.</summary>
     static readonly Dictionary<string, string> s_after = new()
     {
-        ["closed"] = "calm", ["laugh"] = "smile", ["surprised"] = "calm", ["pained"] = "worried"
+        ["laugh"] = "smile", ["surprised"] = "calm", ["pained"] = "worried"
     };
 
     /// <summary>Seconds in which people step back to their own place.</summary>
@@ -141,7 +141,7 @@ public sealed class Rehearsal
         Pass(last, end);
         if (scene.Headings.ContainsKey("music"))
             foreach (var figure in m_figures.Values)
-                CalmDown(figure, (float)(scene.Folder == "plays" ? parts[^1].At : end));
+                CalmDown(figure, (float)(scene.Folder == "plays" ? scene.LastPicture : end));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
                 figure.Ways.Add(new(0, Back, default, Of(name, home), 0));
