@@ -263,7 +263,7 @@ public sealed class ShowTemplates : ITemplates
         var flyer = Above(t, "FlyerPanel", 17).Moved(-42, -208, 1.5f).Group("Flyer").Add<DigestFlyer>().Moves(s_flyer);
         flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
         flyer.Picture("FlyerF", 180, 178, 0, 26).Front(1);
-        flyer.Label("Name", "A House with No Door", Letters.Name, 0, -93, 176, 58).Front(1);
+        flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, 184, 58).Front(1);
         flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
 
         Stage(t, ground);
