@@ -197,23 +197,29 @@ public sealed class DigestMain : TappedShow
     {
         const float length = 0.3f;
         if (m_isLifted) yield break;
-        float up = WindowFit.IsUpright ? 610 : 230;
         if (cleared) m_clear.Settle();
         m_isLifted = true;
         for (float time = 0; time < length; time += Time.Step)
         {
-            Rise(float.Lerp(m_tide, up, Ease.Out.At(time / length)));
+            Rise(Ease.Out.At(time / length));
             yield return null;
         }
-        Rise(up);
+        Stand();
+        Canvas.Current.Resized += Stand;
         // Behind the paper, over which a tail or an ear would peep.
         m_endings.Active = false;
+    }
 
-        void Rise(float y)
-        {
-            foreach (var link in m_link) link.Place = link.Place with { Y = y };
-            if (!WindowFit.IsUpright) m_scene.Place = new(0, y - m_tide, 0);
-        }
+    void Stand() => Rise(1);
+
+    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+
+    /// <param name="part">Of the way to the paper's edge, which is higher in upright windows.</param>
+    void Rise(float part)
+    {
+        float y = float.Lerp(m_tide, WindowFit.IsUpright ? 610 : 230, part);
+        foreach (var link in m_link) link.Place = link.Place with { Y = y };
+        m_scene.Place = new(0, WindowFit.IsUpright ? 0 : y - m_tide, 0);
     }
 
     /// <summary>What the five bring along together, before the music.</summary>
