@@ -101,7 +101,8 @@ static class ScoutCalls
         if (item is null || item != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
         // A birthday boat goes as often as somebody has a button for it.
-        if (scout.scout_type != (int)Scout.RevivalBD)
+        bool stays = scout.scout_type == (int)Scout.Choice && !visit.House.ComesAgain("m_scout", scout.scout_id);
+        if (scout.scout_type != (int)Scout.RevivalBD && !stays)
             Close(visit, scout, byRarity ? Limit.Taken : Limit.Done, byRarity ? card.card_id : null);
         return new Api.Scout.Change.Response.Main { scout = Hand(visit, scout, [card]) };
     }
