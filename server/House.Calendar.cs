@@ -32,6 +32,10 @@ public sealed partial class House
             : 0)
             ? one
             : Turned(one))];
+        var running = today.m_event.Where(static one => one.event_ed_flag == 0)
+            .Select(static one => one.event_story_id).ToHashSet();
+        today.m_story_event = [.. (season.m_story_event ?? Master.m_story_event)!.Select(story =>
+            story.bookmark_open_flag == 1 || running.Contains(story.event_story_id) ? story : Opened(story))];
         today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(
             ("m_task_limited_term", term.event_id ?? 0))) ?? new();
         return today;
@@ -81,6 +85,14 @@ public sealed partial class House
             field.SetValue(season, table);
         }
         return season;
+    }
+
+    /// <summary>Bookmarks open what an event has left behind.</summary>
+    static MStoryEventObject Opened(MStoryEventObject story)
+    {
+        var opened = Wire.Unpack<MStoryEventObject>(Wire.Pack(story));
+        opened.bookmark_open_flag = 1;
+        return opened;
     }
 
     /// <summary>The event with its other end flag.</summary>

@@ -90,7 +90,7 @@ static class StoryCalls
         if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,
             row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
                 return enStatusCode.BadRequest;
-        if (visit.House.Master.m_story_event!.First(story =>
+        if (visit.House.Season(visit.Now).m_story_event!.First(story =>
             story.event_story_id == episode.event_story_id).bookmark_open_flag == 0) return enStatusCode.Closed;
         if (!Rows.Ensure(ref visit.User.u_story_event_episode,
             row => (row.event_story_id, row.event_story_episode_id)
