@@ -51,7 +51,9 @@ static class LessonCalls
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
+        // After the event's end nobody could start it.
         var show = turn.Story == 0 && note.turns == note.show_turn
+            && visit.IsOn(visit.House.Master.m_program!.First(row => row.program_id == lesson.program_id))
             ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
             : null;
         // A turn leads to one place at most.
@@ -120,8 +122,6 @@ static class LessonCalls
             return enStatusCode.Conflict;
 
         var result = visit.FinishLesson(lesson, note, unit);
-        foreach (int story in (int[])[note.story, note.special_story])
-            visit.OpenLessonStory(lesson.program_id, lesson.lesson_id, story);
         visit.LeaveLesson();
         if (visit.User.main_tutorial_id == TutorialStep.InLesson)
             visit.User.main_tutorial_id = TutorialStep.AfterLesson;

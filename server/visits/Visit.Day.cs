@@ -117,6 +117,7 @@ public sealed partial class Visit
             from row in done
             join task in House.Master.m_task_limited! on row.task_limited_id equals task.task_limited_id
             select task.reward);
+        Rows.Remove(ref User.u_task_limited, row => !round.IsOut("m_task_limited", row.task_limited_id, Now));
     }
 
     /// <summary>The events come again, and everybody begins them from nothing.</summary>

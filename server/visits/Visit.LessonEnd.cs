@@ -41,8 +41,12 @@ public sealed partial class Visit
             rewards.Length == 0 ? null : new() { item_event_info = rewards }, boost);
     }
 
+    /// <summary>A story that came up stays, also for those who give the lesson up.</summary>
     public void LeaveLesson()
     {
+        if (User.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson }
+            && Player.Notes.lesson is { } note)
+                foreach (int story in (int[])[note.story, note.special_story]) OpenLessonStory(program, lesson, story);
         User.u_continue = new() { continue_main = new() };
         Player.Notes.lesson = null;
     }
@@ -54,7 +58,11 @@ public sealed partial class Visit
     {
         if (User.u_continue?.continue_main?.program_id is { } program
             && House.Season(Now).m_program?.Any(row => row.program_id == program) == false)
-                LeaveLesson();
+        {
+            if (Player.Notes.lesson?.finds is { Length: > 0 } found)
+                Give(Sum(found), "Found in a lesson.", asPresent: true);
+            LeaveLesson();
+        }
     }
 
     /// <summary>What an event collects also turns up in its lessons.</summary>
@@ -83,7 +91,8 @@ public sealed partial class Visit
         }
         if (done == 0) return (null, null);
         bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
-        if (all) OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.AllMissionsStory);
+        if (row.mission3_clear_flag == 1)
+            OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.AllMissionsStory);
         return (Give(Pearls(done * LessonRules.MissionPearls), Label("lesson_mission")), all
             ? Give(Pearls(LessonRules.AllMissionsPearls), Label("lesson_missions_all")) : null);
 
