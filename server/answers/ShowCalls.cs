@@ -280,8 +280,11 @@ static class ShowCalls
             () => new() { id = play.theater_id });
         visit.Status.play_theater_count++;
         visit.Did(Deed.Plays);
-        var gain = visit.StageOf(play.program_id, 0, 0).Event is { } one
-            ? visit.GainEventPoints(one, (int)visit.House.Rule("event_points"))
+        var stage = visit.StageOf(play.program_id, 0, 0);
+        int boost = visit.Favoured(stage, cards.Select(card => visit.House.Card(card!.Value)!))
+            .Sum(static row => row.bonus_event_point);
+        var gain = stage.Event is { } one
+            ? visit.GainEventPoints(one, (int)visit.House.Rule("event_points") + boost)
             : null;
         return new Api.Theater.Start.Response.Main
         {
@@ -290,6 +293,7 @@ static class ShowCalls
                 ? visit.Give(visit.House.Reward("play_first"), visit.Label("play_first"), asPresent: true)
                 : null,
             event_point_achievement = gain,
+            boost_event_point = boost == 0 ? null : boost,
         };
     }
 }

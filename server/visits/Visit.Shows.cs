@@ -145,9 +145,7 @@ public sealed partial class Visit
     {
         if (stage.Event is not { } one) return null;
         int factor = ShowEstimate.Boosts[sp];
-        var favoured = unit.Select(card => Boost(stage, card.Card)).OfType<MEventBoostCardObject>()
-            .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason
-                or (int)Sys.BoostType.BestSeasonRevival or (int)Sys.BoostType.PutiSeasonRevival).ToList();
+        var favoured = Favoured(stage, unit.Select(static card => card.Card));
         int boost = favoured.Sum(row => row.bonus_event_point) * factor;
         bool isSet = favoured.Where(row => row.set_flag == 1).Select(row => House.Card(row.card_id)!.bloom_group_id)
             .Distinct().Count() >= SetSize;
@@ -159,6 +157,12 @@ public sealed partial class Visit
         return new(GainEventPoints(one, points, spot), NotZero(boost), NotZero(set), NotZero(link));
         static int? NotZero(int number) => number == 0 ? null : number;
     }
+
+    /// <summary>What a show's event has to say of those whom it favours.</summary>
+    public List<MEventBoostCardObject> Favoured(Stage stage, IEnumerable<MCardObject> cards) =>
+        [.. cards.Select(card => Boost(stage, card)).OfType<MEventBoostCardObject>()
+            .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason
+                or (int)Sys.BoostType.BestSeasonRevival or (int)Sys.BoostType.PutiSeasonRevival)];
 
     /// <summary>
     /// Pays for what the audience has thrown in after a duel: the more cards are alike, the more. Two pairs are as good

@@ -43,9 +43,8 @@ public sealed partial class DigestMainManager
             if (camp != CampResultType.None) states.AddRange([State.Wait1, State.ResultCamp]);
         }
         if (result.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
-        if (result.IsCleared && info.BasicInfo.IsEvent
-            && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
-                states.AddRange([State.Wait02, State.EventReward]);
+        if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
+            states.AddRange([State.Wait02, State.EventReward]);
         if (result.IsCleared && !result.HasRoomForFirst) states.AddRange([State.Wait02, State.FirstClear]);
         if (harder) states.Add(State.LvUpperLimit);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);

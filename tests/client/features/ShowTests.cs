@@ -46,8 +46,8 @@ public sealed class ShowTests
     [InlineData(Sys.EventType.Camp, true,
         "ResultGauge ResultClear ResultCamp ResultNormal EventReward LvUpperLimit EndTouchScreen",
         Camp.Both)]
-    [InlineData(Sys.EventType.Camp, false, "ResultGauge ResultFailure ResultCamp LvUpperLimit EndTouchScreen",
-        Camp.Card)]
+    [InlineData(Sys.EventType.Camp, false,
+        "ResultGauge ResultFailure ResultCamp EventReward LvUpperLimit EndTouchScreen", Camp.Card)]
     public void Results_are_told_in_their_order(Sys.EventType kind, bool cleared, string told,
         Camp camp = Camp.None, bool extra = false)
     {
