@@ -116,6 +116,13 @@ public sealed partial class StoryTextManager : Component
 
     public void SetPageStatusNone() => m_pageStatus = PageStatus.None;
 
+    /// <summary>A page that would have turned by itself waits for a tap after all.</summary>
+    public void WaitForTap()
+    {
+        m_pageStatus = PageStatus.WaitInput;
+        Window.windowChgtxt.Active = m_textStatus == TextStatus.Text;
+    }
+
     /// <summary>The first tap completes a page, the next one goes on.</summary>
     public void StoryInputTouch()
     {

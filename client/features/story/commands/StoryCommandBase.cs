@@ -40,6 +40,17 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     protected sbyte WaitFade() => Not(Waits && m_engine.fadeManager.WaitAllWaitFade(m_dataScenario.mPageCtrl));
     protected sbyte WaitAnime() => Waits ? m_engine.animationManager.WaitAllWaitAnime() : StorySetting.kNoWait;
 
+    /// <summary>Auto mode was let go while the page stood: now it waits for a tap.</summary>
+    protected bool StaysForTap()
+    {
+        bool let = m_turnsItself && !IsAuto;
+        m_turnsItself = IsAuto;
+        if (let && m_dataScenario.mText != "") m_engine.textManager.WaitForTap();
+        return let && m_dataScenario.mText != "";
+    }
+
+    protected bool m_turnsItself;
+
     protected static sbyte Not(bool yet) => yet ? StorySetting.kWait : StorySetting.kNoWait;
 
     protected static float Number(string cell, float otherwise = 0) =>

@@ -11,7 +11,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandBase(row)
     public override bool IsHistory() => m_dataScenario.mText != "";
     public override string GetVoice() => Voice;
 
-    protected void Begin() => m_waitdeltaTime = 0;
+    protected void Begin() => (m_waitdeltaTime, m_turnsItself) = (0, false);
 
     protected void Speak(bool stopOthers)
     {
@@ -30,7 +30,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandBase(row)
     protected sbyte WaitPage()
     {
         const string wait = "Wait";
-        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait) return StorySetting.kWait;
+        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait || StaysForTap()) return StorySetting.kWait;
         if (m_engine.soundManager.IsWaitSoundCommand(m_dataScenario.mPageCtrl)) return StorySetting.kWait;
         if (!IsAuto)
         {
@@ -103,7 +103,7 @@ sealed class StoryCommandText(StoryScenarioData row) : StoryCommandBase(row)
 
     public override void DoCommand()
     {
-        m_waitdeltaTime = 0;
+        (m_waitdeltaTime, m_turnsItself) = (0, false);
         if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
         m_engine.storyUIManager.windowVoiceOff();
     }
@@ -112,6 +112,7 @@ sealed class StoryCommandText(StoryScenarioData row) : StoryCommandBase(row)
     {
         if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait || !m_engine.storyUIManager.isWindow)
             return StorySetting.kWait;
+        if (StaysForTap()) return StorySetting.kWait;
         if (!IsAuto || m_dataScenario.mText == "") return StorySetting.kNoWait;
         m_waitdeltaTime += AppTime.deltaTime;
         return Not(m_waitdeltaTime < StorySetting.kAutoWaitTimeText);
