@@ -74,10 +74,14 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         m_goal.Text = goal.Text();
         m_goal.Tint = enough ? m_enough : m_short;
         m_lamp.Name = enough ? "Check_1" : "Check_0";
-        m_hint.Text = !isDeckSet || enough
+        int helps = isDeckSet
+            ? Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough)
+            : 0;
+        // Only events count what is above the goal.
+        bool wastes = enough && !Data.BasicInfo.IsEvent && helps < Choice.SelectedBoostNo;
+        m_hint.Text = !isDeckSet || enough && !wastes
             ? Dg_BoostHint.Text()
-            : Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough)
-                is > 0 and var helps ? Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])
+            : helps > 0 ? Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])
             : (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
     }
 

@@ -15,7 +15,7 @@ public sealed class ActingActSelectWindow : Component
 
     [Authored] CarouselFrame m_wheel = null!;
 
-    /// <summary>Says that the filter leaves nothing.</summary>
+    /// <summary>Says why there is nothing.</summary>
     [Authored] Label m_blankText = null!;
 
     List<ActingActItem> m_items = [], m_shown = [];
@@ -45,6 +45,12 @@ public sealed class ActingActSelectWindow : Component
     {
         if (m_items.Count > 0) return;
         m_items = [.. ActingUtil.GetProgramIds(tab).Select(Create)];
+        m_blankText.Text = (tab switch
+        {
+            TabType.Week => Ac_BlankText01,
+            TabType.Event => Ac_BlankText02,
+            _ => Ac_BlankText03,
+        }).Text();
         // What can be played today comes first to the eye, and of everyday plays the one in which something waits.
         Fill(m_items,
             tab == TabType.Week
@@ -79,7 +85,8 @@ public sealed class ActingActSelectWindow : Component
     {
         int way = m_shown.IndexOf(item) - m_wheel.Ring.Page;
         if (way != 0) m_wheel.Ring.Turn(way);
-        else if (item.IsClosed) ActingDialogManager.InClosedLesson();
+        else if (item.IsClosed && ActingUtil.ContinueObject?.Program != item.ProgramID)
+            ActingDialogManager.InClosedLesson();
         else
         {
             item.HideNew();

@@ -104,6 +104,10 @@ public static partial class ActingUtil
                 return SysUser.GetProgramPerformanceObjectNormal(program_id) is { showing_flag: 1 }
                     ? PopType.OpenDigest
                     : PopType.DigestByClearLesson;
+            case > Sys.ProgramType.Week and not Sys.ProgramType.EventOuting
+                when SysMaster.GetEventObject(program_id) is { } one
+                    && (one.event_ed_flag == 1 || Sys.IsOverDate(one.event_ed_date)):
+                return PopType.Hide;
             case Sys.ProgramType.EventRevival
                 when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:
                 return PopType.Hide;
