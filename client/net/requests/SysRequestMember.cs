@@ -49,14 +49,19 @@ public static class SysRequestMember
     public static void CardStorageList(string? hash, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.CardstorageList, callback, new() { hash = hash });
 
-    /// <summary>Notes the cards of all decks of a kind, and gives what puts them back.</summary>
+    /// <summary>Notes the cards of a kind's decks and which is the main one, and gives what puts them back.</summary>
     static Action? CardsOf(int deckType)
     {
         if (deckType is not (1 or 2 or 4)) return null;
-        long?[][] kept = [.. Decks().Select(static deck => deck.Cards)];
+        (long?[], int)[] kept = [.. Decks()
+            .Select(static deck => (deck.Cards, (deck as UDeckLessonObject)?.main_deck_flag ?? 0))];
         return () =>
         {
-            foreach (var (deck, cards) in Decks().Zip(kept)) deck.Cards = cards;
+            foreach (var (deck, (cards, main)) in Decks().Zip(kept))
+            {
+                deck.Cards = cards;
+                if (deck is UDeckLessonObject unit) unit.main_deck_flag = main;
+            }
         };
 
         IDeck[] Decks() =>
