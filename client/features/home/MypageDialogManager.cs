@@ -93,13 +93,10 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     public void CreateInformationDialog(Action? action, Action<Action> setBeginDelegate, string url)
     {
         m_webviewAction = action;
-        if (m_webViewDialog == null)
-        {
-            m_webViewDialog = UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(),
-                AppWebViewManager.webViewType.NewsAll, Tag);
-            AppWebViewManager.SetOnPressCallBack((screen, type, param) => m_webViewDialog.Out(_ =>
-                AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction)));
-        }
+        m_webViewDialog ??= UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(),
+            AppWebViewManager.webViewType.NewsAll, Tag);
+        AppWebViewManager.SetOnPressCallBack((screen, type, param) => m_webViewDialog.Out(_ =>
+            AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction)));
         if (url != "") m_webViewDialog.Additional(url);
         m_webViewDialog.In();
     }

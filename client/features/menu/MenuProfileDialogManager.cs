@@ -89,7 +89,7 @@ public sealed class MenuProfileDialogManager
     /// <param name="refused">When the player would rather not tell.</param>
     public static void AskBirthday(Tag tagName, Action known, Action? refused = null) =>
         UIDialogManager.CreateBirthDay(date => UIDialogManager.Ask(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
-            Notice.Tu_Dialog_Text04.Text(date.year, date.month, date.day),
+            Notice.Tu_Dialog_Text04.Text($"{date.year}", date.month, date.day),
             new(SysString.Cancel, () => AskBirthday(tagName, known, refused)),
             new(SysString.OK,
                 dialog => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}",

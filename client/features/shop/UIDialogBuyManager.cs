@@ -23,7 +23,7 @@ public static class UIDialogBuyManager
     {
         var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
         InSimpleMi(Notice.Di_Dialog_BirthTitle02.Text(),
-            Notice.Di_Dialog_BirthText02.Text(date.Year, date.Month, date.Day), known);
+            Notice.Di_Dialog_BirthText02.Text($"{date.Year}", date.Month, date.Day), known);
     }, static () => InSimpleMi(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01, null));
 
     static void InConfirmMinor(int product_id) =>

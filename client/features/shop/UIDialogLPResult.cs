@@ -36,7 +36,7 @@ public sealed class UIDialogResultItem : Component
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = item.typeString;
         int now = item.effectType == Sys.ItemEffectType.SP ? AppUser.Sp : AppUser.Lp;
-        m_labelRecoverNum.Text = $"{now - item.Gain} → [FF0099FF]{now}[323232FF] (+{item.Gain})";
+        m_labelRecoverNum.Text = $"{now - item.Gain} → [FF0099FF]{now}[323232FF] (+{item.Gain:#,0})";
     }
 
     public void InitEXP(UseItemInfo item)
@@ -45,6 +45,6 @@ public sealed class UIDialogResultItem : Component
         m_labelHave.Text = Common.HaveNumber.Text();
         m_labelHaveNum.Text = $"{item.haveNum:#,0} → [1374E1FF]{item.haveNum - item.count:#,0}";
         m_labelRecoverType.Text = Common.GetExp.Text();
-        m_labelRecoverNum.Text = $"[FF0099FF]{SysUser.User.u_status!.player_exp:#,0}[323232FF] (+{item.Gain})";
+        m_labelRecoverNum.Text = $"[FF0099FF]{SysUser.User.u_status!.player_exp:#,0}[323232FF] (+{item.Gain:#,0})";
     }
 }

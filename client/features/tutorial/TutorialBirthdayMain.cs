@@ -120,7 +120,6 @@ public sealed class TutorialBirthdayMain : Component
             else
             {
                 m_target = Value;
-                if (m_at == m_target) return;
                 m_at += (m_target - m_at) * Math.Min(1, Pull * step);
                 if (MathF.Abs(m_target - m_at) < Near) m_at = m_target;
             }
