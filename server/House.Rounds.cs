@@ -12,8 +12,10 @@ public sealed partial class House
     /// <summary>What ends so late is there for good, and doesn't move.</summary>
     static readonly string s_neverEnds = ServerDate.Text(WorldData.Start.AddYears(1));
 
+    /// <summary>Voices greet on real feasts, which stay where they are.</summary>
     static readonly FieldInfo[] s_dated = [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
-        .Where(field => field.FieldType.IsArray && DatesOf(field.FieldType.GetElementType()!).Length > 0)];
+        .Where(field => field.Name != nameof(MasterObject.m_voice) && field.FieldType.IsArray
+            && DatesOf(field.FieldType.GetElementType()!).Length > 0)];
 
     readonly HashSet<(string Table, int Id)> m_moved = [];
 
