@@ -7,11 +7,15 @@ public sealed class MovieMain : Component
 {
     const int FilmAfterPrologue = 2;
 
+    /// <summary>Whoever still taps for the story doesn't mean the film.</summary>
+    const float FirstSeconds = 3;
+
     /// <summary>A second film that the template may bring.</summary>
     [Authored] AppMoviePlayer? m_player;
     [Authored] SceneObject? mediaMoviePlayer;
 
     readonly Procedure m_proc = new();
+    float m_seen;
     MediaPlayer? media_player;
 
     public void onAwake()
@@ -27,7 +31,7 @@ public sealed class MovieMain : Component
     {
         m_proc.Func = () =>
         {
-            if (onClickCheck()) Skip();
+            if (onClickCheck() && m_seen > FirstSeconds) Skip();
         };
         AppAndroidBackManager.SetEnter(Skip);
         AppAndroidBackManager.SetDelegate(Skip);
@@ -37,6 +41,7 @@ public sealed class MovieMain : Component
 
     protected override void Tick(float step)
     {
+        if (m_proc.Func != null) m_seen += step;
         m_proc.Update();
         if (media_player is { IsFinished: true }) nextScene();
     }
