@@ -18,7 +18,8 @@ sealed partial class Studio
             double at = take.Start
                 + (take.Late > take.Rate / 100 ? take.Late * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85) : 0), low = 0,
                 mid = 0;
-            for (int start = 0, step = 0; start < sound.Length && at < take.End - 3; start += Control, step++)
+            for (int start = 0, step = 0; start < sound.Length && (take.Loops || at < take.End - 3);
+                start += Control, step++)
             {
                 double t = start / (double)rate, bend = way != 0 && t < 0.1 ? way * (1 - t / 0.1) * (1 - t / 0.1) : 0;
                 double turn = Math.Pow(2, (pitch + astray + bend - take.Key) / 12) * take.Rate / rate;
@@ -31,7 +32,8 @@ sealed partial class Studio
                     * Math.Min(Math.Min(take.Dark, 9000 * Math.Pow(2, 6 * (force - 0.8))) * Math.Sqrt(swell),
                         rate * 0.41) / rate);
                 double a = 1 / (1 + g * (g + 1.414));
-                for (int i = start, end = Math.Min(start + Control, sound.Length); i < end && at < take.End - 3; i++)
+                for (int i = start, end = Math.Min(start + Control, sound.Length);
+                    i < end && (take.Loops || at < take.End - 3); i++)
                 {
                     double x = Between(recorded, at) - low, now = a * mid + g * a * x,
                         deep = low + g * a * mid + g * g * a * x;

@@ -26,9 +26,28 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         var instrument = orchestra.Instruments[name];
         var sound = instrument.Recorded != null ? Record(instrument, pitch, force, seconds, slide, seed)
             : Hold(name, Signal.Hertz(pitch), force, seconds, slide, seed);
-        float gain = Signal.Gain(instrument.Level) * (float)Math.Pow(force / 0.6, 1.5);
+        double even = instrument.Recorded != null ? Even(instrument, pitch, force, seconds) : 0;
+        float gain = Signal.Gain(instrument.Level + even) * (float)Math.Pow(force / 0.6, 1.5);
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         return sound;
+    }
+
+    /// <summary>
+    /// What brings a key to the loudness of those around it, in dB: recordings of one instrument differ by up to 8.
+    /// </summary>
+    double Even(Instrument instrument, double pitch, double force, double seconds)
+    {
+        int key = (int)Math.Round(pitch), touch = (int)Math.Round(force * 8);
+        double length = seconds < 0.4 ? 0.3 : seconds < 0.8 ? 0.6 : 1.2; // bows are late
+        var near = Enumerable.Range(key - 6, 13).Select(Loud).Where(static loud => loud > -60).ToArray();
+        return near.Length == 0 || Loud(key) <= -60 ? 0 : near.Average() - Loud(key);
+
+        double Loud(int one) => orchestra.KeyLoudness.GetOrAdd((instrument, one, touch, length),
+            _ =>
+            {
+                var note = Record(instrument, one, touch / 8.0, length, null, 0);
+                return Loudness(new Stereo(note, note), loudest: true);
+            });
     }
 
     /// <summary>
