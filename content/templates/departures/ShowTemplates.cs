@@ -403,7 +403,7 @@ public sealed class ShowTemplates : ITemplates
                     float y = 200 - push * 46;
                     var hand = cloth.Group($"Push{push + 1}", -160 + y * 0.328f, y);
                     hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deep[push % 5]).Front(-1);
-                    hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[push * 3 % s_skin.Length]).Front(6);
+                    hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[push * 3 % s_skin.Length]).Front(3);
                 }
                 cloth.Group("GuestThingPlace", -318, 140).Moved(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
                     .Picture("GuestThing", ThingPictures.Width * OnHead, ThingPictures.Height * OnHead).Front(8);
@@ -436,8 +436,8 @@ public sealed class ShowTemplates : ITemplates
         // Between the lead and the third what was thrown comes down, and nobody's face is in its way. High windows
         // have room for two rows.
         (float X, float Y, int Front, float UprightX, float UprightY)[] places =
-            [(-66, -80, 6, -55, 20), (-340, -100, 4, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -430, 360),
-                (396, -120, 3, 400, 360), (-206, -85, 5, -180, 360)];
+            [(-66, -80, 6, -55, 20), (-340, -100, 5, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -352, 360),
+                (396, -120, 3, 400, 360), (-206, -85, 4, -140, 360)];
         const float width = 450, height = 562;
         var head = DigestCAllChr.Head;
         for (int i = 0; i < places.Length; i++)
