@@ -155,7 +155,7 @@ public sealed class MemberStagingResultLevelUp : Component
                 ? 0
                 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
             m_expRestNum.Text = last ? ""
-                : Mb_InfoSet04.Text($"{(long)Math.Ceiling(next * (1 - m_climb.Share)):N0}");
+                : Mb_InfoSet04.Text($"{(long)Math.Round(next * (1 - m_climb.Share)):N0}");
         }
     }
 

@@ -77,14 +77,14 @@ public sealed class HeaderTemplates : ITemplates
             Counter(bar, "JewelCont", "Cn_Jewel", -74, 146, 5, OthersController.OthersType.Jewel);
             Counter(bar, "CoinCont", "Cn_Coin", -74, 186, 9, OthersController.OthersType.Coin);
             Counter(bar, "TicketCont", "IconTicket00", -74, 104, 3, OthersController.OthersType.Ticket);
-            var steam = Plate(bar, "TensionCont", -74, 104).Add<TensionController>();
-            steam.Sprite("SpriteAnime", "Cn_Tension", -34, 0).Front(2)
+            var steam = Plate(bar, "TensionCont", -74, 120).Add<TensionController>();
+            steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).Front(2)
                 .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
                     [new("Color_Base", 0, true, []),
                         Templates.Moves.Loop("Size", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
             Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
                 Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).Front(3);
-            var high = steam.Group("ActorsHighMain", -6);
+            var high = steam.Group("ActorsHighMain", -14);
             high.Sprite("ActorsHighNum", "Num_Gauge_0", tint: Paint.Curtain).Front(2);
             high.Label("Strong", "strong", Letters.Sign.In(Paint.Curtain), 11, 0, align: TextAlign.Left).Front(2);
             t.Set<CommonHeaderManager>(header => header.m_plates =
