@@ -36,14 +36,22 @@ public static class LessonRecommended
     }
 
     /// <summary>The first five. The same person again only fills up, and the same card last.</summary>
-    public static long?[] Fill(IEnumerable<long> cards)
+    static long?[] Fill(IEnumerable<long> cards)
+    {
+        List<long> found = [.. cards];
+        return Five(found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.chara_id)
+            .Concat(Different(found)).Concat(found));
+    }
+
+    /// <summary>Copies of one card only fill up.</summary>
+    public static IEnumerable<long> Different(IEnumerable<long> cards) =>
+        cards.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.bloom_group_id);
+
+    public static long?[] Five(IEnumerable<long> cards)
     {
         long?[] cast = new long?[Places];
-        List<long> found = [.. cards];
         int next = 0;
-        foreach (long card in found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.chara_id)
-            .Union(found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.bloom_group_id)).Union(found)
-            .Take(Places)) cast[next++] = card;
+        foreach (long card in cards.Distinct().Take(Places)) cast[next++] = card;
         return cast;
     }
 

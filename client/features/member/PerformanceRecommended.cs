@@ -33,7 +33,7 @@ public static class PerformanceRecommended
             found.RemoveAt(lead);
             found.Insert(0, card);
         }
-        return LessonRecommended.Fill(found);
+        return LessonRecommended.Five(LessonRecommended.Different(found).Concat(found));
     }
 
     static MCardObject? CardOf(long number) => SysMaster.GetCardObject(SysUser.GetCardObject(number)?.card_id ?? 0);
