@@ -35,8 +35,11 @@ public sealed class CarouselFrame : Component
                 ? m_pageMark
                 : Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
         for (int i = 0; i < m_marks.Count; i++)
+        {
             m_marks[i].Object.Place = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);
-        m_arrowL.Object.Active = m_arrowR.Object.Active = m_pageMark.Object.Active = pages.Count > 1;
+            m_marks[i].Object.Active = pages.Count > 1 && i < pages.Count;
+        }
+        m_arrowL.Object.Active = m_arrowR.Object.Active = pages.Count > 1;
         ShowMarks();
     }
 

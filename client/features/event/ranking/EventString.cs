@@ -23,8 +23,14 @@ public sealed class EventString(MEventObject? data)
     // They pass by in the title bar.
     public string GetFlowText01() =>
         IsOuting ? Ev_Title02_FlowText02.Text() : Ev_Title02_FlowText01.Text(ProgramName);
-    public string GetFlowText02() => Ev_Title05_FlowText02.Text(GetUnitName());
-    public string GetFlowText03() => Ev_Title02_FlowText03.Text();
+    public string GetFlowText02() =>
+        IsOuting ? Ev_Title01_FlowText08.Text() : Ev_Title05_FlowText02.Text(GetUnitName());
+    public string GetFlowText03() => (Sys.EventType?)data?.event_type switch
+    {
+        Sys.EventType.Outing => Ev_Title01_FlowText09.Text(),
+        Sys.EventType.Season or Sys.EventType.Camp or Sys.EventType.Vote => Ev_Title05_FlowText03.Text(GetUnitName()),
+        _ => Ev_Title02_FlowText03.Text(),
+    };
 
     string ProgramName =>
         SysMaster.GetProgramObject(data?.program_id ?? 0) is { } play
