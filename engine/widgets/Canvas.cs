@@ -119,6 +119,9 @@ public sealed class Canvas : IDisposable
     /// <param name="below">and of less than this.</param>
     public void Keep(Texture into, int from, int below) => m_kept.Add((into, from, below));
 
+    /// <summary>Such a picture waits for the next frame that is drawn.</summary>
+    public bool HasToKeep => m_kept.Count > 0;
+
     /// <summary>Shows what cameras below a depth see beside its place, without anything having moved.</summary>
     /// <param name="by">In pixels.</param>
     public void Shift(Vector2 by, int below) => m_shift = (by, below);

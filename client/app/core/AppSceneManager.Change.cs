@@ -166,9 +166,11 @@ public sealed partial class AppSceneManager
 
     void uncoverProc()
     {
+        // Behind the picture of the old page a frame is enough for them.
+        bool comes = PageCover.IsOn ? m_sinceStart == 0 : m_sinceStart < ComingIn;
+        bool waits = m_sinceStart < Longest && (comes || AppUICollider.IsOn || AppResourceManager.IsDownload);
         m_sinceStart += Time.Step;
-        if (m_sinceStart < Longest && (m_sinceStart < ComingIn || AppUICollider.IsOn || AppResourceManager.IsDownload))
-            return;
+        if (waits) return;
         m_proc.Func = null;
         SetLoading(false);
         if (!AppFade.IsFade) PageCover.Pull(m_way);

@@ -32,7 +32,6 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     Vector2 m_way, m_window;
     float m_since, m_idle;
-    int m_painted;
     bool m_slides, m_isDownload;
     Action? m_then, m_change;
     Way? m_turn;
@@ -98,7 +97,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         for (int i = 0; i < m_edge.Length; i++)
             (m_edge[i].Width, m_edge[i].Height) = (width + 20 + i * 16, height + 20 + i * 16);
         m_frame.ClipArea = new(-width / 2, height / 2 - Valance, width, Valance);
-        (m_window, m_since, m_idle, m_painted, m_isDownload) = (size, 0, 0, Time.Frame, AppDownloadProgress.IsLong);
+        (m_window, m_since, m_idle, m_isDownload) = (size, 0, 0, AppDownloadProgress.IsLong);
 
         void Keep(Picture picture, int from, int below)
         {
@@ -128,7 +127,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
             Way.Up => new(0, m_page.Height),
             _ => new(0, -m_page.Height),
         };
-        (m_slides, m_since) = (true, 0);
+        (m_slides, m_since, Animator.Unseen) = (true, 0, 0);
         TellSeen();
     }
 
@@ -153,7 +152,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         m_page.Texture?.Dispose();
         m_plates.Texture?.Dispose();
-        (m_page.Texture, m_plates.Texture, m_slides) = (null, null, false);
+        (m_page.Texture, m_plates.Texture, m_slides, Animator.Unseen) = (null, null, false, 0);
         if (m_turn != null) AppScreenCollider.Off(1);
         m_turn = null;
     }
@@ -167,7 +166,8 @@ public sealed class PageCover : SingletonComponent<PageCover>
         m_sheet.Place = new(gone, 0);
         var left = m_way - gone;
         if (left.Length() > Follows) left = Vector2.Normalize(left) * Follows;
-        Canvas.Current.Shift(m_slides ? -left * (Canvas.Current.Size.Y / m_page.Height) : default, m_look.Depth);
+        // What is covered is drawn outside the window, where it costs next to nothing.
+        Canvas.Current.Shift(IsOn ? m_window : m_slides ? -left * (m_window.Y / m_page.Height) : default, m_look.Depth);
         m_plates.Object.Place = new(0, Valance * Part(PlatesGo, PlatesTake), 0);
         StaticMenu.Instance?.LiftPlates(m_frame.Object.Active ? Valance * (1 - Part(PlatesCome, PlatesTake)) : 0);
 
@@ -180,7 +180,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     protected override void Tick(float step)
     {
-        bool changes = m_change != null && m_painted != Time.Frame;
+        bool changes = m_change != null && !Canvas.Current.HasToKeep;
         if (changes)
         {
             var change = m_change!;
@@ -196,9 +196,10 @@ public sealed class PageCover : SingletonComponent<PageCover>
         }
         if (!m_sheet.Active)
         {
-            if (m_painted == Time.Frame) return;
+            if (Canvas.Current.HasToKeep) return;
             Show(true);
             Move(0);
+            Animator.Unseen = AppCameraManager.LayersBelow(m_look.Depth);
         }
         m_since += Time.EvenStep;
         if (m_slides)

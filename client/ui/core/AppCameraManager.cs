@@ -8,6 +8,10 @@ public sealed class AppCameraManager : SingletonComponent<AppCameraManager>
 
     public static Camera GetCamera(App.UI ui) => Instance!.m_cameras[(int)ui];
 
+    /// <summary>The engine's layers that lie behind a depth, a bit for each.</summary>
+    public static uint LayersBelow(int depth) =>
+        Instance!.m_cameras.Where(camera => camera.Depth < depth).Aggregate(0u, static (all, one) => all | one.Layers);
+
     /// <summary>Switches off every layer but the backmost.</summary>
     public static void SetBackOnlyActive()
     {

@@ -76,6 +76,17 @@ public sealed class ChromeTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_waits_for_what_moves_behind_the_old_page()
+    {
+        m_game.Open(ScreenType.Member_Top);
+        m_game.Open(ScreenType.Acting_Main);
+        m_game.Tap("#Button3/Col");
+        double tapped = m_game.Now;
+        m_game.Reach(ScreenType.Member_Top);
+        Assert.InRange(m_game.Now - tapped, 0, 0.2);
+    }
+
+    [Fact]
     public void The_title_finds_the_edge_of_a_window_that_changes_while_a_page_leaves()
     {
         m_game.Open(ScreenType.Acting_Main);
