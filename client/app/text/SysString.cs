@@ -49,14 +49,11 @@ public static partial class SysString
 
     public static List<FixedStringAppCategory.ID> GetStaticCategory() => [.. staticCategory];
 
-    /// <summary>Loads one category after the other; to be moved on once a frame.</summary>
+    /// <summary>Loads the categories side by side; to be moved on once a frame.</summary>
     public static System.Collections.IEnumerator LoadCategory(FixedStringAppCategory.ID[] category)
     {
-        foreach (var one in category)
-        {
-            FixedStringManager.Instance!.LoadCategoryAsync(one);
-            while (!FixedStringManager.Instance!.IsLoaded(one)) yield return null;
-        }
+        foreach (var one in category) FixedStringManager.Instance!.LoadCategoryAsync(one);
+        foreach (var one in category) while (!FixedStringManager.Instance!.IsLoaded(one)) yield return null;
     }
 
     /// <summary>Forgets a category's texts, for all screens; static ones stay.</summary>

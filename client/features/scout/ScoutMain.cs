@@ -5,6 +5,8 @@ namespace Quorel.Features.Scout;
 /// <summary>The pages of all draws, and the way to letters and to who came earlier.</summary>
 public sealed class ScoutMain : Component
 {
+    const int PagesAFrame = 3;
+
     [Authored, Plays("In", "Out")] Animator m_buttons = null!, m_base = null!;
     [Authored] CommonButton m_letters = null!, m_history = null!;
     [Authored] UIScrollViewCamera m_view = null!;
@@ -28,7 +30,7 @@ public sealed class ScoutMain : Component
         _ => "Normal",
     };
 
-    /// <summary>Makes a page in each frame.</summary>
+    /// <summary>Makes a few pages in each frame.</summary>
     public IEnumerator Make(IReadOnlyList<MScoutObject> scouts)
     {
         StaticMenu.Instance?.SetTitleBarText(Sc_Title01.Text(), Sc_Title01_FlowText01.Text(),
@@ -36,12 +38,15 @@ public sealed class ScoutMain : Component
         // Unseen until all of them have their places.
         m_base.Play("Out", 1);
         m_buttons.Play("Out", 1);
-        foreach (var scout in scouts)
+        foreach (var some in scouts.Chunk(PagesAFrame))
         {
-            var item = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
-                m_view.LinkItem, AppSceneScout.TagName);
-            item.OnStart(scout);
-            m_items.Add(item);
+            foreach (var scout in some)
+            {
+                var item = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
+                    m_view.LinkItem, AppSceneScout.TagName);
+                item.OnStart(scout);
+                m_items.Add(item);
+            }
             yield return null;
         }
         m_letters.SetDelegate(_ => ScoutManager.HaveScoutLetterDialog(Leave));

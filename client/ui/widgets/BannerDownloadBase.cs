@@ -45,9 +45,16 @@ public abstract class BannerDownloadBase : AutoHierarchy
         }
     }
 
+    /// <summary>Its pixels are made ready beside the game, while the page is put together.</summary>
     static Texture? Read(string path)
     {
-        try { return PictureFile.Read(File.ReadAllBytes(path), path); }
+        try
+        {
+            var picture = PictureFile.ReadLate(File.ReadAllBytes(path), path);
+            var painter = Scene.Current.Painter;
+            if (picture != null) Aside.Run(() => painter.Prepare(picture));
+            return picture;
+        }
         catch (IOException e)
         {
             App.LogException(e);
