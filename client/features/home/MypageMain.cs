@@ -145,6 +145,8 @@ public sealed partial class MypageMain : AutoHierarchy
         AppUICollider.Off();
         if (AppSceneMypage.Instance == null) yield break;
         MypageCharacter.ReadNext();
+        // The company's page wants to know of each whether it is there.
+        AppResourceManager.AssetManager?.VerifyAhead("Img/Card0");
         Welcome();
     }
 
