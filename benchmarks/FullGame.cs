@@ -1,7 +1,9 @@
+using System.Diagnostics;
 using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Desktop;
 using Quorel.Engine.Devices;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Net.Requests;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -18,12 +20,13 @@ sealed class FullGame : IDisposable
 
     readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("quorel-bench-");
     readonly HandClock m_clock = new();
+    readonly HandTouches m_hands = new();
     readonly SilentPainter m_painter = new();
     readonly LocalGame m_game;
 
     public FullGame()
     {
-        var scene = new Scene(m_clock, m_painter, new HandTouches())
+        var scene = new Scene(m_clock, m_painter, m_hands)
         {
             Device = new SilentDevice(m_folder.FullName, ProjectFolder.Package)
         };
@@ -40,6 +43,10 @@ sealed class FullGame : IDisposable
     }
 
     public int DrawCalls => m_painter.DrawCalls;
+    public double Seconds => m_clock.Seconds;
+
+    /// <summary>As soon as nothing lies over it.</summary>
+    public void Tap(string what) => Until(() => new PlayingHand(m_hands).Tap(what));
 
     public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)
     {
@@ -61,6 +68,16 @@ sealed class FullGame : IDisposable
     {
         m_clock.Step(Step);
         m_game.Frame();
+    }
+
+    /// <summary>As before a player: it lasts as long as it needs, and a sixtieth of a second at least.</summary>
+    public void LiveFrame()
+    {
+        long start = Stopwatch.GetTimestamp();
+        m_game.Frame();
+        var rest = TimeSpan.FromSeconds(Step) - Stopwatch.GetElapsedTime(start);
+        if (rest > TimeSpan.Zero) Thread.Sleep(rest);
+        m_clock.Step(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     public void Dispose()

@@ -16,6 +16,7 @@ static class Program
         ["engine"] = EngineFigures.All,
         ["stage"] = StageFigures.All,
         ["messages"] = MessageFigures.All,
+        ["pages"] = PageFigures.All,
         ["start"] = StartFigures.All,
         ["ui"] = UiFigures.All,
         ["weeks"] = WeekFigures.All,
