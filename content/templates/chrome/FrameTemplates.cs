@@ -83,7 +83,7 @@ public sealed class FrameTemplates : ITemplates
                 var button = place.Upright(PageFrame.LargerBottom).Group("Face");
                 button.Sprite("Sprite", $"BtnFt0{(int)type}_0").Set<Sprite>(sprite => sprite.Pivot = Pivot.Bottom);
                 button.Label("LabelName", type.ToString(), Letters.Press.In(Paint.Paper) with { Size = 18 }, 0,
-                    16).UprightScale(1.08f).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
+                    16).UprightScale(0.98f).Front(2).Says(Enum.Parse<FixedStringAppStringCmn.ID>($"Ft_{type}"));
                 place.Group("Col", 0, 44).Touch(148, 88).Add<PressMotion>(press => press.Face = button.Object);
                 var mark = CommonFooterManager.MarkPlace;
                 var pop = type == CommonFooterManager.ButtonType.Arbeit

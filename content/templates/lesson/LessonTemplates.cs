@@ -193,7 +193,7 @@ public sealed class LessonTemplates : ITemplates
         var speaker = balloon.Object.Child("Speaker")!;
         (speaker.Name, speaker.Child("Label")!.Name) = ("CtrlBallonBaseColor", "CtrlBallonLabelName");
 
-        var hint = t.Standing("Hint", 282, -285, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Moves(s_hint)
+        var hint = t.Standing("Hint", 282, -285, 0, -508).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Moves(s_hint)
             .Off().Front(28);
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 

@@ -129,7 +129,7 @@ public sealed class StorySelectTemplates : ITemplates
     static EdgeTie Foot(TemplateMaker t) => new(t.Object.Child("Foot"), 1, 0);
 
     static TemplateMaker Growing(TemplateMaker t) =>
-        t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth, 800));
+        t.Add<StoryPageFit>(static page => page.m_page = new(EpisodeWidth + 60, 800));
 
     static TemplateMaker Sheet<T>(TemplateMaker t) where T : StoryPanel02Base, new()
     {
