@@ -16,7 +16,7 @@ public sealed class OutingStages : ITemplates
     /// <summary>From right to left, up and down, and never in a hurry.</summary>
     static StateSet Crosses(string name, float seconds, float bob) => new("Crosses" + name, "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Cross", seconds, false,
             [new("", "Place.X", true, [new(0, 1000), new(seconds, -1000)]),
                 new("", "Place.Y", true,

@@ -77,7 +77,7 @@ public sealed class StageTemplates : ITemplates
                 && double.TryParse(place[0], System.Globalization.CultureInfo.InvariantCulture, out double at))
                 view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115,
                     place.Length > 1 ? int.Parse(place[1]) : SignHeight)
-                    .Moved(0, UprightSigns, UprightSize)
+                    .UprightBy(0, UprightSigns, UprightSize)
                     .Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
         foreach (var (other, at) in scene.Voices)
             view.Group(SequenceTemplates.VoiceOf(other), (float)at.X, (float)at.Y);

@@ -51,6 +51,9 @@ public static class Moves
         static float Delay(int index) => Math.Min(index, MostSteps) * Step;
     }
 
+    /// <summary>A part that can't be seen, however it would look by itself.</summary>
+    public static ClipTrack Hidden(string part = "") => new(part, "Value", true, [new(0, -1)]);
+
     /// <summary>There and back, again and again.</summary>
     public static MotionClip Loop(string member, float length, ClipValue way, string part = "", string name = "Loop") =>
         new(name, length, true,

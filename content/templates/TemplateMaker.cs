@@ -41,17 +41,19 @@ public sealed partial class TemplateMaker
     /// Has this place in upright windows, counted as everything beside it, and a size where there is another one.
     /// </summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
-        Add<UprightPart>(part => (part.m_way, part.m_other) = (new(x - Object.Place.X, y - Object.Place.Y), new(w, h)));
+        UprightBy(x - Object.Place.X, y - Object.Place.Y).UprightSize(w, h);
+
+    /// <summary>Stands elsewhere in upright windows, by so much.</summary>
+    /// <param name="size">As in <see cref="UprightScale"/>.</param>
+    public TemplateMaker UprightBy(float x, float y, float size = 0) =>
+        Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size > 0 ? size : part.m_size));
 
     /// <summary>Has this size in upright windows; 0 stays as it is.</summary>
-    public TemplateMaker UprightSize(float w, float h = 0) => Add<UprightPart>(part => part.m_other = new(w, h));
+    public TemplateMaker UprightSize(float w, float h = 0) =>
+        Add<UprightPart>(part => part.m_other = new(w > 0 ? w : part.m_other.X, h > 0 ? h : part.m_other.Y));
 
     /// <summary>Is so much larger in upright windows, wherever it stands there.</summary>
     public TemplateMaker UprightScale(float scale) => Add<UprightPart>(part => part.m_size = scale);
-
-    /// <summary>Stands elsewhere in upright windows, by so much.</summary>
-    public TemplateMaker Moved(float x, float y, float size = 1) =>
-        Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size));
 
     /// <summary>A group that is larger in upright windows, and may stand elsewhere there.</summary>
     public TemplateMaker Upright(float size, float wayX = 0, float wayY = 0) =>

@@ -31,15 +31,15 @@ public sealed class CardDetailTemplate : ITemplates
                 new("Filter", "Value", true, [new(0, 0), new(Zooming, -1)]),
                 new("Card/Look", "Value", true, [new(0, -1), new(Zooming, 0)])]),
         new("Off", 0, false,
-            [new("Card", "MoveRange", false, [new(0, 0)]), new("Filter", "Value", true, [new(0, -1)])]),
+            [new("Card", "MoveRange", false, [new(0, 0)]), Moves.Hidden("Filter")]),
     ]);
 
     /// <summary>The badges of an event that runs and of one that runs again, one or both in turn.</summary>
     static readonly StateSet s_badge = new("DetailBadge", "On_Season",
     [
         new("Loop", 3, true, [Turn("boostNormal", 0, -1), Turn("boostRevival", -1, 0)]),
-        new("On_Season", 0, true, [new("boostRevival", "Value", true, [new(0, -1)])]),
-        new("On_SeasonR", 0, true, [new("boostNormal", "Value", true, [new(0, -1)])]),
+        new("On_Season", 0, true, [Moves.Hidden("boostRevival")]),
+        new("On_SeasonR", 0, true, [Moves.Hidden("boostNormal")]),
     ]);
 
     static ClipTrack Turn(string part, float first, float second) =>
@@ -49,27 +49,27 @@ public sealed class CardDetailTemplate : ITemplates
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Dialog/DialogContW_CardInfo", t =>
     {
         t.Add<UIDialogCardDetailMain>().Add<UprightContent>(static content => content.m_window = new(640, 980));
-        t.DialogTab("tabStatus", "Strength", true, -426, 194, 136).Says(Texts.Ci_Tab_Status).Moved(204, 230);
-        t.DialogTab("tabProfile", "Profile", false, -284, 194, 136).Says(Texts.Ci_Tab_Profile).Moved(204, 230);
-        t.Sprite("Line", "White", 0, 169, 988, 4, Paint.Lamp).Moved(0, 230, 0.6f);
-        Name(t.Group("cardName").Moved(-142, 172, 0.93f).Add<UIDialogCardDetailName>());
-        Status(t.Group("cardStatus").Moved(-118, -164, 0.86f).Add<UIDialogCardDetailStatus>());
-        Profile(t.Group("cardProfile").Moved(-118, -164, 0.86f).Add<UIDialogCardDetailProfile>());
-        Figure(t.Group("sdChr", PictureX, PictureY).Moved(-PictureX, Upright).Add<UIDialogCardDetailSdChr>());
+        t.DialogTab("tabStatus", "Strength", true, -426, 194, 136).Says(Texts.Ci_Tab_Status).UprightBy(204, 230);
+        t.DialogTab("tabProfile", "Profile", false, -284, 194, 136).Says(Texts.Ci_Tab_Profile).UprightBy(204, 230);
+        t.Sprite("Line", "White", 0, 169, 988, 4, Paint.Lamp).UprightBy(0, 230, 0.6f);
+        Name(t.Group("cardName").UprightBy(-142, 172, 0.93f).Add<UIDialogCardDetailName>());
+        Status(t.Group("cardStatus").UprightBy(-118, -164, 0.86f).Add<UIDialogCardDetailStatus>());
+        Profile(t.Group("cardProfile").UprightBy(-118, -164, 0.86f).Add<UIDialogCardDetailProfile>());
+        Figure(t.Group("sdChr", PictureX, PictureY).UprightBy(-PictureX, Upright).Add<UIDialogCardDetailSdChr>());
         Zoom(t.Group("zoom").Add<UIDialogCardDetailZoom>());
     });
 
     static void Name(TemplateMaker t)
     {
-        t.Sprite("spriteClass", "Icon_Class01", -164, 200).Moved(Inside, 0);
+        t.Sprite("spriteClass", "Icon_Class01", -164, 200).UprightBy(Inside, 0);
         t.Label("labelName", "The House, Sefa Leota", Letters.Press, -132, 199, align: TextAlign.Left)
-            .Says(Texts.Ci_Name).Moved(Inside, 0);
+            .Says(Texts.Ci_Name).UprightBy(Inside, 0);
         t.Label("labelAct", "Act 1", Letters.Second, 430, 199, align: TextAlign.Right).Says(Texts.Ci_Act)
-            .Moved(-Inside, 0);
-        var badges = t.Group("boostAnime", 344, 199).Moved(-Inside, 0).Moves(s_badge);
+            .UprightBy(-Inside, 0);
+        var badges = t.Group("boostAnime", 344, 199).UprightBy(-Inside, 0).Moves(s_badge);
         badges.Sprite("boostNormal", "Badge_Season");
         badges.Sprite("boostRevival", "Badge_SeasonR");
-        t.Sprite("colLock", "LockBtn_1", 468, 200).Moved(-Inside, 0).Touch().Object.Name = "colLock";
+        t.Sprite("colLock", "LockBtn_1", 468, 200).UprightBy(-Inside, 0).Touch().Object.Name = "colLock";
         t.Set<UIDialogCardDetailName>(name => name.m_spriteLock = t.Object.Child("colLock")!.Get<Sprite>()!);
     }
 
@@ -213,7 +213,7 @@ public sealed class CardDetailTemplate : ITemplates
     {
         t.Moves(s_zoom, "Off").Add<Panel>(panel => panel.Depth = 10);
         t.Sprite("Filter", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000);
-        var card = t.Group("Card", PictureX, PictureY).Moved(-PictureX, Upright).Add<UITransformTransition>();
+        var card = t.Group("Card", PictureX, PictureY).UprightBy(-PictureX, Upright).Add<UITransformTransition>();
         card.Picture("Picture", 246, 328).Touch();
         card.Sprite("plus", "Plus02_Rarity01", -92, 130);
         card.Sprite("Look", "BtnRound_Paper", 88, -128, 44, 48).Sprite("Sign", "Sg_Search", 0, 2, 26, 26, Paint.Ink);

@@ -24,12 +24,12 @@ public sealed class CardIconTemplate : ITemplates
     /// <summary>One badge at a time; where events of both kinds favour the card they take turns.</summary>
     static readonly StateSet s_badge = new("SeasonBadge", "Off",
     [
-        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]),
+        new("Off", 0, true, [Moves.Hidden("Season"), Moves.Hidden("SeasonR")]),
         new("Loop", Turn, true, [Alternate("Season", 0, -1), Alternate("SeasonR", -1, 0)]),
-        new("On_Season", Appear, false, [Hide("SeasonR"), Grow("Season")]),
-        new("Loop_Season", 0, true, [Hide("SeasonR")]),
-        new("On_SeasonR", Appear, false, [Hide("Season"), Grow("SeasonR")]),
-        new("Loop_SeasonR", 0, true, [Hide("Season")]),
+        new("On_Season", Appear, false, [Moves.Hidden("SeasonR"), Grow("Season")]),
+        new("Loop_Season", 0, true, [Moves.Hidden("SeasonR")]),
+        new("On_SeasonR", Appear, false, [Moves.Hidden("Season"), Grow("SeasonR")]),
+        new("Loop_SeasonR", 0, true, [Moves.Hidden("Season")]),
     ]);
 
     static readonly StateSet s_ring = new("SeasonRing", "Loop",
@@ -145,7 +145,6 @@ public sealed class CardIconTemplate : ITemplates
         belt.Label("Num", "897", Small, BeltLeft + (icon == null ? 2 : 19), BeltY, align: TextAlign.Left);
     }
 
-    static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
     static ClipTrack Grow(string part) =>
         new(part, "Size", true, [new(0, new Vector3(-1)), new(Appear, default, Ease.Swing)]);
 

@@ -31,7 +31,7 @@ public sealed class CardPickTemplates : ITemplates
             t.Add<UprightContent>(static content => content.m_window = new(640, 960));
             Pick(t, 7, 0, 214, -12, 690);
             t.Label("Hint", "Hold a card to see all about it", Letters.Second, -318, 186, align: TextAlign.Left)
-                .Says(Texts.Ci_Hold).Moved(38, 174);
+                .Says(Texts.Ci_Hold).UprightBy(38, 174);
         });
         book.Add(Folder + "DialogContW_Scroll_Icon_Info", t =>
         {
@@ -65,13 +65,13 @@ public sealed class CardPickTemplates : ITemplates
         const int upright = 4;
         float half = perLine * Cell / 2, more = (perLine - upright) * Cell / 2;
         t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left)
-            .Moved(more - x - 28, headWay);
-        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).Moved(20 - more - x, headWay);
+            .UprightBy(more - x - 28, headWay);
+        var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).UprightBy(20 - more - x, headWay);
         // White on paper would hardly be seen.
         sort.Inside("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
         t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
-        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).Moved(-x, way).Higher(upright, high);
+        var list = Cards(t, "List", perLine, 306, x, -8, dialog: true).UprightBy(-x, way).Higher(upright, high);
         t.Set<UIDialogSelectActorMain>(main =>
         {
             (main.linkItem, main.scrollViewCamera) = (list.Object.Child("Items"),
@@ -86,7 +86,7 @@ public sealed class CardPickTemplates : ITemplates
     static void Compared(TemplateMaker t, string name, Texts title, float x, float uprightX)
     {
         const float left = -122;
-        var card = t.Group(name, x).Moved(uprightX - x, 200).Add<CardDetail>();
+        var card = t.Group(name, x).UprightBy(uprightX - x, 200).Add<CardDetail>();
         card.Sprite("Plate", "Inset", 0, 20, 264, 364);
         card.Label("Title", "Now", Letters.Press, 0, 184).Says(title);
         card.Group("linkItem", left + 42, 122).Object.Size = new(0.72f, 0.72f, 1);

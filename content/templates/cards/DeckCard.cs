@@ -14,12 +14,11 @@ public sealed class DeckCard : ITemplates
 
     static readonly StateSet s_badge = new("DeckBadge", "Off",
     [
-        new("Off", 0, true, [Hide("Season"), Hide("SeasonR")]), new("Loop", 0, true, []),
-        new("On_Season", 0, true, [Hide("SeasonR")]),
-        new("On_SeasonR", 0, true, [Hide("Season")]),
+        new("Off", 0, true, [Moves.Hidden("Season"), Moves.Hidden("SeasonR")]), new("Loop", 0, true, []),
+        new("On_Season", 0, true, [Moves.Hidden("SeasonR")]),
+        new("On_SeasonR", 0, true, [Moves.Hidden("Season")]),
     ]);
 
-    static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
 
     public void Write(TemplateBook book) => book.Add("Sample/DeckCard", t => Put(t, "Card"));
 

@@ -161,17 +161,17 @@ public sealed class CastingTemplates : ITemplates
         Skill(t, "Guest", 190, -84, "Ribbon_Guest");
         Skill(t, "Link", -190, -122, "Ribbon_Link");
         Skill(t, "Support", 190, -122, "Ribbon_Support");
-        t.Group("BtnLink", -190, -122).Moved(0, -39).Touch(372, 40);
-        t.Group("BtnSupport", 190, -122).Moved(0, -39).Touch(372, 40);
+        t.Group("BtnLink", -190, -122).UprightBy(0, -39).Touch(372, 40);
+        t.Group("BtnSupport", 190, -122).UprightBy(0, -39).Touch(372, 40);
     }
 
     static void Skill(TemplateMaker t, string name, float x, float y, string ribbon)
     {
         var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60).Front(2);
-        line.Sprite("Ribbon", ribbon, -140, 0).Moved(0, 13);
+        line.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
         line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left)
             .UprightAt(-170, -14, 272).UprightScale(1.25f);
-        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right).Moved(0, 13);
+        line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right).UprightBy(0, 13);
     }
 
     static void Price(TemplateMaker t)

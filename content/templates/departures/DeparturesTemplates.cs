@@ -67,11 +67,11 @@ public sealed class DeparturesTemplates : ITemplates
     {
         t.Add<ActingActSelectWindow>();
         var wheel = t.Group("Wheel", 0, -4).Add<CarouselFrame>(frame => frame.m_unlit = Paint.NightPale);
-        wheel.Group("RingArea").Touch(1136, 400, 0).Moved(0, 0, 1.6f);
+        wheel.Group("RingArea").Touch(1136, 400, 0).UprightBy(0, 0, 1.6f);
         wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
-        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120).Moved(0, 0, 1.5f);
-        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120).Moved(0, 0, 1.5f);
+        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120).UprightBy(0, 0, 1.5f);
+        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120).UprightBy(0, 0, 1.5f);
         front.Group("Marks", 120, 226)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (s_column, new(0, 226)))
             .Sprite("PageMark", "Dot_1");
@@ -165,7 +165,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("ClassIcon", "Icon_Class01", -352, 26, 34, 37).Front(4);
         row.Label("Title", "From the top", Letters.Press, -272, 18, 360, align: TextAlign.Left).Front(2);
         row.Label("Kind", "Lesson", Letters.Note, -272, -14, align: TextAlign.Left).UprightScale(1.15f).Front(2);
-        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).Moved(16, 0, 1.15f)
+        row.Label("Limit", "", Letters.Note.In(Paint.Curtain), -160, -14, align: TextAlign.Left).UprightBy(16, 0, 1.15f)
             .Front(2);
         for (int i = 0; i < 3; i++)
         {
@@ -175,7 +175,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 294, 38, 180, 32, Paint.Curtain).Moved(-2, 2, 1.1f).Front(3)
+        row.Sprite("Break", "Name_Plate", 294, 38, 180, 32, Paint.Curtain).UprightBy(-2, 2, 1.1f).Front(3)
             .Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
     }
 }

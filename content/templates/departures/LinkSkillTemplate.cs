@@ -20,8 +20,8 @@ public sealed class LinkSkillTemplate : ITemplates
 
     public void Write(TemplateBook book) => book.Add(LinkSkillCutIn.Path, static t =>
     {
-        t.Add<LinkSkillCutIn>().Moved(0, 60, 1.55f).Add<Panel>(static panel => panel.Depth = 18);
-        var title = t.Group("Head", 0, 216).Moved(0, 14).Group("Title").Moves(Moves.FromTop, "Off");
+        t.Add<LinkSkillCutIn>().UprightBy(0, 60, 1.55f).Add<Panel>(static panel => panel.Depth = 18);
+        var title = t.Group("Head", 0, 216).UprightBy(0, 14).Group("Title").Moves(Moves.FromTop, "Off");
         foreach (int side in (int[])[-1, 1])
             title.Sprite($"Rope{side}", "White", side * 90, 500, 4, 1000, Paint.PaperShade);
         title.TitlePlate("Plate", "Link skills").Says(Words.Dgm_Links);

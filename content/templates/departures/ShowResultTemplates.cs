@@ -20,7 +20,7 @@ public sealed class ShowResultTemplates : ITemplates
     /// <summary>The chest opens and the thing hops out of it.</summary>
     static readonly StateSet s_drop = new("Drop", "Closed",
     [
-        new("Closed", 0, false, [new("Open", "Value", true, [new(0, -1)]), new("Found", "Value", true, [new(0, -1)])]),
+        new("Closed", 0, false, [Moves.Hidden("Open"), Moves.Hidden("Found")]),
         new("Change", 0.5f, false,
         [
             new("Closed", "Value", true, [new(0, 0), new(0.1f, 0), new(0.11f, -1)]),
@@ -29,7 +29,7 @@ public sealed class ShowResultTemplates : ITemplates
             new("Found", "Place", true,
                 [new(0.14f, new(0, -14)), new(0.3f, new(0, 16), Ease.Out), new(0.5f, default, Ease.In)]),
         ]),
-        new("After", 0, false, [new("Closed", "Value", true, [new(0, -1)]), new("Open", "Value", true, [new(0, -1)])]),
+        new("After", 0, false, [Moves.Hidden("Closed"), Moves.Hidden("Open")]),
     ]);
 
     static readonly StateSet s_cutin = new("Cutin", "Cutin_In", [new("Cutin_In", 1.4f, false,
@@ -89,9 +89,9 @@ public sealed class ShowResultTemplates : ITemplates
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.Tall);
-        var paper = t.Group("Result", 0, -132).Moved(0, -277, 1.9f)
+        var paper = t.Group("Result", 0, -132).UprightBy(0, -277, 1.9f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
-        paper.Board("Paper", 1008, 232 + more, 0, -more / 2).Moved(0, more / 2).UprightSize(540, 420);
+        paper.Board("Paper", 1008, 232 + more, 0, -more / 2).UprightBy(0, more / 2).UprightSize(540, 420);
         for (int i = 0; i < 6; i++)
             paper.Sprite($"Line{i}", "White", -40, 78 - i * 31, 2, 18, Paint.PaperShade)
                 .UprightAt(i * 80 - 200, -70, 36, 2).Front(2);
@@ -121,7 +121,7 @@ public sealed class ShowResultTemplates : ITemplates
     {
         for (int i = 0; i < count; i++)
             paper.Label($"Info{i + 1}", "Your guest Odile gave 10 posies", Letters.Press, -456, y - i * 25, 386,
-                align: TextAlign.Left).Moved(0, upright).Front(2);
+                align: TextAlign.Left).UprightBy(0, upright).Front(2);
     }
 
     static void Total(TemplateMaker t)
@@ -139,7 +139,7 @@ public sealed class ShowResultTemplates : ITemplates
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.Tall);
-        var result = t.Group("Animator", 0, -132).Moved(0, -78, 1.45f)
+        var result = t.Group("Animator", 0, -132).UprightBy(0, -78, 1.45f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over its upper edge, on which all six stand.
         result.Board("Paper", 1008, 232).UprightSize(760, 236);

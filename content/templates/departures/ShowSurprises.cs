@@ -102,7 +102,7 @@ static class ShowSurprises
 
     static StateSet Catch(string name, params ClipTrack[] tracks) =>
         new("Catch" + name, "Off",
-            [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("In", 4, false, tracks)]);
+            [new("Off", 0, false, [Moves.Hidden()]), new("In", 4, false, tracks)]);
 
     static ClipTrack Turned(params (float, ClipValue, Ease)[] after) =>
         Track("Thing", "Turn", [(0, new Vector3(0, 0, -500), Ease.Out), (2, default, Ease.Out), .. after]);
@@ -137,7 +137,7 @@ static class ShowSurprises
             Track("LinkSeal", "Place", (0.3f, default, Ease.In), (0.7f, new(66, 46), Ease.In)),
             Track("LinkSeal", "Turn", (0.3f, default, Ease.In), (0.7f, new Vector3(0, 0, 90), Ease.In)));
         // Until then he sits there like the others, and only the thing can't be seen.
-        belly = belly with { Clips = [new("Off", 0, false, [new("Thing", "Value", true, [new(0, -1)])]),
+        belly = belly with { Clips = [new("Off", 0, false, [Moves.Hidden("Thing")]),
             .. belly.Clips.Skip(1)] };
         Sits(Arrives(asleep, belly), "LinkSeal", -4, -218);
 

@@ -74,7 +74,6 @@ public sealed class ShowTemplates : ITemplates
     static readonly Engine.Drawing.Colour s_rod = Engine.Drawing.Colour.Parse("7D5F42"),
         s_pit = Engine.Drawing.Colour.Parse("1F1A44");
 
-    static ClipTrack Hide(string part = "") => new(part, "Value", true, [new(0, -1)]);
     static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
         new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
 
@@ -86,11 +85,11 @@ public sealed class ShowTemplates : ITemplates
     static ClipTrack Gone(float at) => Track("", "Value", (0, 0, Ease.Hold), (at, -1, Ease.Hold));
 
     static StateSet Set(string name, params MotionClip[] clips) =>
-        new(name, "Off", [new("Off", 0, false, [Hide()]), .. clips]);
+        new(name, "Off", [new("Off", 0, false, [Moves.Hidden()]), .. clips]);
 
     static readonly StateSet s_lights = new("Lights", "Dark",
     [
-        new("Dark", 0, false, []), new("Lit", 0, false, [Hide()]),
+        new("Dark", 0, false, []), new("Lit", 0, false, [Moves.Hidden()]),
         new("House", 0.2f, false, [Track("", "Value", (0, -1, Ease.Out), (0.2f, -0.45f, Ease.Out))]),
     ]);
 
@@ -243,7 +242,7 @@ public sealed class ShowTemplates : ITemplates
         t.Add<DigestMain>(static hall => hall.m_dark = Engine.Drawing.Colour.Parse("8F86B8"))
             .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (Tall, Larger));
         // Row A stays where it is when somebody looks from nearer on.
-        var ground = t.Group("Ground", 0, Edge).Moved(0, Lower, 1 / Larger).Group("CloseUp").Add<DigestCloseUp>()
+        var ground = t.Group("Ground", 0, Edge).UprightBy(0, Lower, 1 / Larger).Group("CloseUp").Add<DigestCloseUp>()
             .Group("Stage", 0, -Edge);
         // Around where people stand a little smaller, so that the valance cuts nothing off; high windows have room.
         var set = ground.Group("Scene").Group("Set", 0, Floor * (1 - Whole)).UprightAt(0, Floor * (1 - Grown))
@@ -260,7 +259,8 @@ public sealed class ShowTemplates : ITemplates
         Above(t, "DarkPanel", 1).Group("Lights").Moves(s_lights)
             .Sprite("Dark", "White", 0, 0, Wide, High, Paint.Shadow.WithAlpha(0.62f));
 
-        var flyer = Above(t, "FlyerPanel", 17).Moved(-42, -208, 1.5f).Group("Flyer").Add<DigestFlyer>().Moves(s_flyer);
+        var flyer = Above(t, "FlyerPanel", 17).UprightBy(-42, -208, 1.5f).Group("Flyer").Add<DigestFlyer>()
+            .Moves(s_flyer);
         flyer.Sprite("Paper", "Panel", 0, 0, 196, 250);
         flyer.Picture("FlyerF", 180, 178, 0, 26).Front(1);
         flyer.Label("Name", "A House with No Door", Letters.Name with { Size = 18 }, 0, -93, 184, 58).Front(1);
@@ -269,7 +269,7 @@ public sealed class ShowTemplates : ITemplates
         Stage(t, ground);
         Paper(Above(t, "AirPanel", 13).Group("Air").Moves(s_air), 340, 780);
 
-        var info = Above(t, "ProgrammePanel", 12).Moved(0, 160, 1.4f);
+        var info = Above(t, "ProgrammePanel", 12).UprightBy(0, 160, 1.4f);
         var pennant = info.Group("Pennant", 0, 262).Moves(s_pennant);
         foreach (int side in (int[])[-1, 1])
             pennant.Sprite($"Rope{side}", "White", side * 90, Hung / 2, 4, Hung, s_rod);
@@ -285,8 +285,8 @@ public sealed class ShowTemplates : ITemplates
 
         Front(t);
         // In upright windows there is room above the people's heads.
-        Board(Above(t, "BoardPanel", 18).Moved(0, 260, 1.4f).Group("Board").Add<DigestResultMain>());
-        var banners = Above(t, "Banners", 24).Moved(0, 17);
+        Board(Above(t, "BoardPanel", 18).UprightBy(0, 260, 1.4f).Group("Board").Add<DigestResultMain>());
+        var banners = Above(t, "Banners", 24).UprightBy(0, 17);
         // Between the board and everybody's heads.
         var clear = banners.Group("Clear", 0, 46).UprightAt(0, 20 - Deeper).Add<DigestResultClearMain>().Group("Banner")
             .Moves(s_cleared);
@@ -364,7 +364,7 @@ public sealed class ShowTemplates : ITemplates
         for (int i = 0; i < 2; i++)
         {
             // Beside whoever is small, and never behind the seal, who sits in the same row.
-            var chest = Above(t, $"ChestPanel{i + 1}", 9).Moved(i == 0 ? 304 : -170, Lower)
+            var chest = Above(t, $"ChestPanel{i + 1}", 9).UprightBy(i == 0 ? 304 : -170, Lower)
                 .Group($"Chest{i + 1}", i * 80 - 104, -206)
                 .Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
@@ -381,7 +381,7 @@ public sealed class ShowTemplates : ITemplates
         {
             bool left = IsLeft(i);
             int side = left ? 1 : -1;
-            var actor = Above(t, $"Actor{i}", 10).Moved(134 * side, Lower - Edge * (InTurn - 1), InTurn)
+            var actor = Above(t, $"Actor{i}", 10).UprightBy(134 * side, Lower - Edge * (InTurn - 1), InTurn)
                 .Add<DigestChr>(one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
             var cloth = actor.Group("Cloth").Moves(Cloth(i));
             var hung = cloth.Group("Hung");
@@ -395,7 +395,7 @@ public sealed class ShowTemplates : ITemplates
                 hung.Sprite($"Rope{-rope}", "White", rope, 454 + Hung / 2, 5, Hung, s_rod);
             // The guest leaves room for what lands on their head.
             cloth.Picture("ImgChr", 800 * Figure, 1000 * Figure, -318 * side, i == 6 ? -236 : -118)
-                .Moved(26 * side, 0).Front(4);
+                .UprightBy(26 * side, 0).Front(4);
             if (i == 6)
             {
                 for (int push = 0; push < Pushes; push++)
@@ -405,20 +405,20 @@ public sealed class ShowTemplates : ITemplates
                     hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deep[push % 5]).Front(-1);
                     hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[push * 3 % s_skin.Length]).Front(3);
                 }
-                cloth.Group("GuestThingPlace", -318, 140).Moved(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
+                cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
                     .Picture("GuestThing", ThingPictures.Width * OnHead, ThingPictures.Height * OnHead).Front(8);
             }
-            var words = Above(actor, "WordsPanel", 14).Moved(-394 * side, 482)
+            var words = Above(actor, "WordsPanel", 14).UprightBy(-394 * side, 482)
                 .Group("Words", -WordsAt * side).Add<DigestChrName>().Moves(s_words);
             var align = left ? TextAlign.Left : TextAlign.Right;
             var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
             words.Label("Kind", i == 1 ? "Starring" : "Guest star", white with { Size = 22 }, 0, i == 1 ? 160 : 124,
-                align: align).Moved(0, 14)
+                align: align).UprightBy(0, 14)
                 .Says(i == 1
                     ? Quorel.Text.FixedStringAppStringCmn.ID.Lead
                     : Quorel.Text.FixedStringAppStringCmn.ID.Guest2).Object.Active = i is 1 or 6;
             words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
-                .Moved(0, 14, LargerLines).Object.Active = i != 6;
+                .UprightBy(0, 14, LargerLines).Object.Active = i != 6;
             words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
                 .UprightScale(LargerNames).Set<Label>(static name => name.MostWidth = WidestName);
             words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
@@ -429,9 +429,9 @@ public sealed class ShowTemplates : ITemplates
             var counter = Flapped(Above(t, $"Counter{i + 1}Panel", 15)
                 .Group($"Counter{i + 1}", i == 1 ? -224 : 224, 204));
             counter.Object.Size = new(0.74f, 0.74f, 1);
-            counter.Moved(i == 1 ? -8 : 8, 84, 1.2f).Moves(s_counter);
+            counter.UprightBy(i == 1 ? -8 : 8, 84, 1.2f).Moves(s_counter);
         }
-        var company = Above(t, "CompanyPanel", 12).Moved(0, Lower, 0.84f).Group("Company").Add<DigestCAllChr>()
+        var company = Above(t, "CompanyPanel", 12).UprightBy(0, Lower, 0.84f).Group("Company").Add<DigestCAllChr>()
             .Moves(s_company);
         // Between the lead and the third what was thrown comes down, and nobody's face is in its way. High windows
         // have room for two rows.
@@ -446,7 +446,7 @@ public sealed class ShowTemplates : ITemplates
                 .Picture($"Large{i + 1}", width, height).Front(places[i].Front)
                 .Picture($"Head{i + 1}", width * head.Width, height * head.Height, 0,
                     (head.Y + head.Height / 2 - 0.5f) * height).Front(places[i].Front + places.Length);
-        Above(t, "CatchCopyPanel", 14).Moved(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104)
+        Above(t, "CatchCopyPanel", 14).UprightBy(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104)
             .UprightAt(0, 223).Group("CatchCopyMoves").Moves(s_catchCopy)
             .Label("CatchCopy", "Come and see how it ends. So will we.",
                 Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420, 92);
@@ -478,9 +478,9 @@ public sealed class ShowTemplates : ITemplates
     /// <summary>Row A with the seal, the valance, and the dark over both.</summary>
     static void Front(TemplateMaker t)
     {
-        var panel = Above(t, "RowPanel", 16).Moved(0, Lower);
+        var panel = Above(t, "RowPanel", 16).UprightBy(0, Lower);
         // High windows look down into the house, behind which row A keeps what it doesn't show.
-        var house = Above(t, "HousePanel", 17).Moved(0, Lower);
+        var house = Above(t, "HousePanel", 17).UprightBy(0, Lower);
         house.Sprite("House", "White", 0, -1336, 4000, 2000, s_pit);
         StageRigs.PutHouse(house);
         var row = panel.Group("RowA").Moves(s_row);

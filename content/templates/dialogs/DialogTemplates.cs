@@ -37,7 +37,7 @@ public sealed class DialogTemplates : ITemplates
         // One frame long, of which a picture is taken that leaves in its place.
         new("Out", 0.001f, false, []),
         new("On", 0, false, []),
-        new("Off", 0, false, [new("filter", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden("filter"), Moves.Hidden("Window")]),
     ]);
 
     public void Write(TemplateBook book)
@@ -75,7 +75,7 @@ public sealed class DialogTemplates : ITemplates
         book.Add(Folder + "Belt", t =>
         {
             t.Add<UIDialogBelt>().Moves(s_belt).Add<Panel>();
-            var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).Moved(0, -17, 1.45f).UprightSize(0, 92).Touch();
+            var strip = t.Sprite("Strip", "Belt", 0, 40, 2600, 76).UprightBy(0, -17, 1.45f).UprightSize(0, 92).Touch();
             strip.Label("Label", "Up we go!", Letters.Title with { Line = 31 }, 0, 2, 1080, 68).UprightSize(620);
         });
         book.Add(Folder + "Tutorial", t =>

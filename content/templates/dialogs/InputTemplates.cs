@@ -82,6 +82,6 @@ public sealed class InputTemplates : ITemplates
                 new("Window", "Value", true, [new(0, 0), new(0.12f, -1)]),
                 new("Window", "Place.Y", true, [new(0, 0), new(0.12f, ComesFrom, Ease.In)])]),
         new("Off", 0, false,
-            [new("BackCollider", "Value", true, [new(0, -1)]), new("Window", "Value", true, [new(0, -1)])]),
+            [Moves.Hidden("BackCollider"), Moves.Hidden("Window")]),
     ]);
 }

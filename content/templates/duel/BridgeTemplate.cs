@@ -40,7 +40,7 @@ public sealed class BridgeTemplate : ITemplates
     static readonly StateSet s_hearts = new("Hearts", "Off",
     [
         new("Off", 0, false,
-            [.. Enumerable.Range(1, 5).Select(static i => new ClipTrack($"Heart{i}", "Value", true, [new(0, -1)]))]),
+            [.. Enumerable.Range(1, 5).Select(static i => Moves.Hidden($"Heart{i}"))]),
         new("Rise", 2.4f, false, [.. Enumerable.Range(1, 5).SelectMany(static i => new ClipTrack[]
         {
             new($"Heart{i}", "Value", true,
@@ -52,7 +52,7 @@ public sealed class BridgeTemplate : ITemplates
 
     static readonly StateSet s_surprise = new("Surprise", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Falls", 2.4f, false,
         [
             new("", "Value", true, [new(0, -1), new(1.2f, -1), new(1.21f, 0), new(2.35f, 0), new(2.4f, -1)]),
@@ -68,7 +68,7 @@ public sealed class BridgeTemplate : ITemplates
 
     /// <summary>It has the right of way.</summary>
     static readonly StateSet s_bus = new("Bus", "Off",
-        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        [new("Off", 0, false, [Moves.Hidden()]),
             new("Passes", 3, false, [new("", "Place.X", true, [new(0, -1000), new(3, 1000)])])]);
 
     static readonly StateSet s_falls = new("Paper", "Off",

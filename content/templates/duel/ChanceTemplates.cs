@@ -38,7 +38,7 @@ public sealed class ChanceTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_rolls = new("RollingHat", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Cutin_In", 1.1f, false,
         [
             new("Hat", "Place.X", true, [new(0, -900), new(0.6f, 0, Ease.Out)]),
@@ -60,7 +60,7 @@ public sealed class ChanceTemplates : ITemplates
     /// <summary>Each thing hops up from its place on the paper.</summary>
     static readonly StateSet s_drops = new("HatDrop", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Change", 0.35f, false,
             [new("", "Value", true, [new(0, -1), new(0.06f, 0)]),
                 new("", "Size", true,
@@ -69,7 +69,7 @@ public sealed class ChanceTemplates : ITemplates
     ]);
 
     static readonly StateSet s_reward = new("Stalls", "Off",
-        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        [new("Off", 0, false, [Moves.Hidden()]),
             new("In", 0.5f, false,
                 [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
                     new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
@@ -79,7 +79,7 @@ public sealed class ChanceTemplates : ITemplates
 
     static StateSet Card(int number, Vector2 hat)
     {
-        ClipTrack gone = new("", "Value", true, [new(0, -1)]), covered = new("Back", "Active", false, [new(0, 1)]);
+        ClipTrack gone = Moves.Hidden(), covered = new("Back", "Active", false, [new(0, 1)]);
         return new($"ChanceCard{number}", "Off",
         [
             new("Off", 0, false, [gone]),
@@ -173,7 +173,7 @@ public sealed class ChanceTemplates : ITemplates
             float x = -447 + i * 197;
             var card = t.Group($"Card{i + 1}", x, 84 + i % 2 * 14)
                 // In upright windows they keep as near to the hat, below what they pay.
-                .Moved((i - 1.5f) * 270 - x, -564, Larger)
+                .UprightBy((i - 1.5f) * 270 - x, -564, Larger)
                 .Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);
             var body = lift.Group("Card").Moves(s_cards[i]);
@@ -187,7 +187,7 @@ public sealed class ChanceTemplates : ITemplates
                 .Label("SwapText", "Swap", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Etm_Chance06);
             card.Group("Touch").Touch(188, 251);
         }
-        var pay = t.Board("Pay", 288, 300, 410, 62).Moved(-410, 100, 1.5f).Front(6);
+        var pay = t.Board("Pay", 288, 300, 410, 62).UprightBy(-410, 100, 1.5f).Front(6);
         pay.Label("PayTitle", "Alike pays", Letters.Name.In(Paint.Curtain), 0, 112).Says(Words.Etm_Chance01);
         Words[] prices = [Words.Etm_Chance03, Words.Etm_Chance04, Words.Etm_Chance05];
         for (int i = 0; i < prices.Length; i++)
@@ -197,9 +197,9 @@ public sealed class ChanceTemplates : ITemplates
                 pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).Front(2);
             pay.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
         }
-        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).Moved(-410, -56, 1.5f).Front(6);
+        t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).UprightBy(-410, -56, 1.5f).Front(6);
         // Between the cards and the hat.
-        var hint = t.Group("HintPlace", -151, -94).Moved(151, -628, Larger)
+        var hint = t.Group("HintPlace", -151, -94).UprightBy(151, -628, Larger)
             .Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.",
             Letters.Second.In(Paint.PaperWhite) with { Line = 24 }, 0, 0, 460, 54).Says(Words.Etm_Chance02);

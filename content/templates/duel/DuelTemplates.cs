@@ -38,7 +38,7 @@ public sealed class DuelTemplates : ITemplates
 
     static readonly StateSet s_glint = new("Glint", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Loop", 1.2f, true,
             [new("", "Place.X", true, [new(0, 0), new(0.9f, 20 - Flag), new(1.2f, 20 - Flag)]),
                 new("", "Value", true, [new(0, -1), new(0.15f, 0), new(0.75f, 0), new(0.9f, -1), new(1.2f, -1)])]),
@@ -58,7 +58,7 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>Thrown from below, it sticks.</summary>
     static readonly StateSet s_posy = new("Posy", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.5f, false,
             [new("", "Place", true, [new(0, new(380, -560)), new(0.4f, default, Ease.Out)]),
                 new("", "Turn", true,
@@ -70,7 +70,7 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>The names unroll once the gauge has come down.</summary>
     static readonly StateSet s_plate = new("DuelPlate", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.55f, false,
             [new("", "Value", true, [new(0, -1), new(0.3f, -1), new(0.36f, 0)]),
                 new("", "Size.Y", true, [new(0, -1), new(0.3f, -1), new(0.55f, 0, Ease.Swing)])]),
@@ -80,7 +80,7 @@ public sealed class DuelTemplates : ITemplates
     /// <summary>It pops up, swings, and leaves upwards. Nobody takes it away, so its end can't be seen.</summary>
     static readonly StateSet s_bonus = new("Bonus", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("InOut", 1.2f, false,
         [
             new("Word", "Size", true,
@@ -193,7 +193,7 @@ public sealed class DuelTemplates : ITemplates
         frame.Sprite("CtrlFlowerL", "Cn_Posy", -Half + 4, 2, 58, 58).Add<EtudeCtrlFlowerL>().Moves(s_posy).Front(20);
         Plate("PlateQuorel", "The Last Ferry", Paint.Curtain, -394, 208);
         Plate("PlateEnemy", "the Tollhouse Players", Colour.Parse("7A6A45"), 366, 264);
-        var icons = frame.Group("Icons", -208, -44).Moved(-128, -64, Larger).Group("CtrlIcon").Add<EtudeCtrlIcon>();
+        var icons = frame.Group("Icons", -208, -44).UprightBy(-128, -64, Larger).Group("CtrlIcon").Add<EtudeCtrlIcon>();
         Icon("CtrlLeadIcon", "Lead", -42);
         Icon("CtrlGuestIcon", "Guest", 42);
         var skip = t.Edge(UIAnchor.Side.TopRight, -50, -212).Upright(1.7f, -30, -146).Group("CtrlBtnSet")
@@ -211,7 +211,7 @@ public sealed class DuelTemplates : ITemplates
         }
 
         void Plate(string name, string text, Colour colour, float x, float w) =>
-            frame.Group("For" + name, x, -44).Moved(MathF.Sign(-x) * (Larger - 1) * w / 2, -12, Larger).Group(name)
+            frame.Group("For" + name, x, -44).UprightBy(MathF.Sign(-x) * (Larger - 1) * w / 2, -12, Larger).Group(name)
                 .Add<EtudeCtrlPlate>().Moves(s_plate).NamePlate("Plate", text, colour, 0, 0, w).Front(10)
                 .Add<EtudePlate>();
 
@@ -273,7 +273,7 @@ public sealed class DuelTemplates : ITemplates
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, 464, 100, TextAlign.Left).Front(2);
         // Upright windows end where the card does.
-        all.Group("Top").Moved(x < -300 ? 162 : 0, x < -300 ? 108 : 0).Group("Word", x, y)
+        all.Group("Top").UprightBy(x < -300 ? 162 : 0, x < -300 ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 

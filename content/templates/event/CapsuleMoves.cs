@@ -16,14 +16,13 @@ static class CapsuleMoves
     static MotionClip Clip(string name, float length, params ClipTrack[] tracks) => new(name, length, false, tracks);
     static MotionClip Loop(string name, float length, params ClipTrack[] tracks) => new(name, length, true, tracks);
     static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
-    static ClipTrack Hide(string part) => By(part, "Value", new ClipKey(0, -1));
     static ClipTrack Show(string part, float from, float to) =>
         By(part, "Value", new ClipKey(0, -1), new(from, -1), new(to, default));
 
     /// <summary>Everything a closed capsule doesn't show, but for one of the bands.</summary>
     static ClipTrack[] Closed(string band = "") =>
-        [Hide("Item"), Hide("Ray"), Hide("Top/Star"), .. s_lamps.Select(Hide),
-            .. s_bands.Where(one => one != band).Select(Hide)];
+        [Moves.Hidden("Item"), Moves.Hidden("Ray"), Moves.Hidden("Top/Star"), .. s_lamps.Select(Moves.Hidden),
+            .. s_bands.Where(one => one != band).Select(Moves.Hidden)];
 
     static ClipKey[] Hum(float from, float to, float way)
     {
@@ -36,7 +35,7 @@ static class CapsuleMoves
 
     public static readonly StateSet Capsule = new("Pebble", "Off",
     [
-        Clip("Off", 0, [Hide(""), .. Closed()]),
+        Clip("Off", 0, [Moves.Hidden(), .. Closed()]),
         // Drops, rolls in on its edge, one and a half turns, rocks, stands.
         Clip("Capsule_In_N", 1.1f,
             [By("", "Place", new(0, new Vector3(-560, 340, 0)), new(0.2f, new Vector3(-480, 0, 0), Ease.In),
@@ -61,7 +60,7 @@ static class CapsuleMoves
         Clip("Item_Out", 0.2f,
             [By("Item", "Place", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)),
                 By("Item", "Size", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
-            Hide("Top"), By("Half", "Value", new(0, default), new(0.2f, -1)),
+            Moves.Hidden("Top"), By("Half", "Value", new(0, default), new(0.2f, -1)),
             .. Closed().Where(static track => track.Target != "Item")]),
     ]);
 
@@ -84,7 +83,7 @@ static class CapsuleMoves
         var (length, at) = step switch { 0 => (0.35f, 0f), 1 => (0.8f, 0.42f), 2 => (1.4f, 1f), _ => (2.6f, 1f) };
         ClipTrack[] lid = step < 2
             ? [By("Top", "Place", new ClipKey(0, step == 0 ? new Vector3(150, -70, 0) : new(160, -70, 0))),
-                By("Top", "Turn", new ClipKey(0, new Vector3(0, 0, -150)))] : [Hide("Top")];
+                By("Top", "Turn", new ClipKey(0, new Vector3(0, 0, -150)))] : [Moves.Hidden("Top")];
         ClipTrack[] closed = [.. lid,
             .. Closed()
                 .Where(track => track.Target != "Item" && !(step == 2 && s_lamps.Contains(track.Target))
@@ -160,18 +159,18 @@ static class CapsuleMoves
 
     public static readonly StateSet InTray = new("PebbleInTray", "Capsule_Off",
     [
-        Clip("Capsule_Off", 0, Hide("")),
-        Clip("Capsule_In", 0.35f, Hide("Item"),
+        Clip("Capsule_Off", 0, Moves.Hidden()),
+        Clip("Capsule_In", 0.35f, Moves.Hidden("Item"),
             By("", "Place", new(0, new Vector3(0, 420, 0)), new(0.25f, default, Ease.In),
                 new(0.3f, new Vector3(0, 8, 0), Ease.Out), new(0.35f, default, Ease.In))),
-        Clip("Capsule_On", 0, Hide("Item")),
+        Clip("Capsule_On", 0, Moves.Hidden("Item")),
         Clip("Item_In", 0.4f, By("Top", "Place", new(0, default), new(0.3f, new Vector3(40, 150, 0), Ease.Out)),
             By("Top", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, -200))),
             By("Top", "Value", new(0, default), new(0.15f, default), new(0.3f, -1)),
             By("Item", "Value", new(0, -1), new(0.1f, -1), new(0.16f, default)),
             By("Item", "Place", new(0, new Vector3(0, -40, 0)), new(0.1f, new Vector3(0, -40, 0)),
                 new(0.28f, new Vector3(0, 26, 0), Ease.Out), new(0.4f, default, Ease.In))),
-        Clip("Item_On", 0, Hide("Top")),
+        Clip("Item_On", 0, Moves.Hidden("Top")),
     ]);
 
     /// <summary>Plain ones lie still, rare ones shiver.</summary>
@@ -196,7 +195,7 @@ static class CapsuleMoves
     /// <summary>Lids come down where Pebblo sits. He keeps them on.</summary>
     public static readonly StateSet Lid = new("PebbloLid", "Off",
     [
-        Clip("Off", 0, Hide("")), Lands("Straight", default, 0), Lands("Askew", new(16, -6, 0), -17),
+        Clip("Off", 0, Moves.Hidden()), Lands("Straight", default, 0), Lands("Askew", new(16, -6, 0), -17),
         Lands("Low", new(0, -30, 0), 3),
     ]);
 
@@ -210,7 +209,7 @@ static class CapsuleMoves
     /// <summary>
     /// Only the last one to fill the machine leaves a cap on it, and only a bump shakes a pebble loose.
     /// </summary>
-    static ClipTrack[] Tidy => [Hide("Machine/Nightcap"), Hide("Machine/Drop")];
+    static ClipTrack[] Tidy => [Moves.Hidden("Machine/Nightcap"), Moves.Hidden("Machine/Drop")];
 
     /// <summary>The machine and the seal beside it.</summary>
     public static readonly StateSet Machine = new("PebbleMachine", "Rest",
@@ -229,7 +228,7 @@ static class CapsuleMoves
                 new(0.7f, new Vector3(14, -96, 0), Ease.Out), new(0.8f, new Vector3(18, -112, 0), Ease.In)),
             By("Machine/Drop", "Value", new(0, -1), new(0.34f, -1), new(0.35f, default),
                 new(0.95f, default), new(1.1f, -1)),
-            Hide("Machine/Nightcap")),
+            Moves.Hidden("Machine/Nightcap")),
         Clip("Turn", 0.6f,
             [By("Machine/Handle", "Turn", new(0, default), new(0.5f, new Vector3(0, 0, -360), Ease.InOut)),
             By("Machine", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 1.4f), Ease.Out),
@@ -244,6 +243,7 @@ static class CapsuleMoves
         Clip("Refill", 1.6f, By("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default)),
             By("Machine", "Place", new(0, default), new(1.3f, default), new(1.4f, new Vector3(0, 10, 0), Ease.Out),
                 new(1.6f, default, Ease.In)),
-            By("Machine/Nightcap", "Value", new(0, -1), new(1.2f, -1), new(1.21f, default)), Hide("Machine/Drop")),
+            By("Machine/Nightcap", "Value", new(0, -1), new(1.2f, -1), new(1.21f, default)),
+            Moves.Hidden("Machine/Drop")),
     ]);
 }

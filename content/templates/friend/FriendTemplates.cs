@@ -30,7 +30,7 @@ public sealed class FriendTemplates : ITemplates
                 [new(0, new Vector3(0, -26, 0)), new(0.4f, default, Ease.Swing), new(1.2f, default),
                     new(1.6f, new Vector3(0, 10, 0), Ease.In)]),
         ]),
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
     ]);
 
     public void Write(TemplateBook book)
@@ -94,8 +94,9 @@ public sealed class FriendTemplates : ITemplates
             t.Add<FriendDialogInfo>().Add<UprightContent>(static content => content.m_window = new(640, 900));
             Words[] tabs = [Words.Fr_Tab_Profile, Words.Fr_Tab_Guests, Words.Fr_Tab_Titles];
             for (int i = 0; i < tabs.Length; i++)
-                t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i]).Moved(238, 190);
-            t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).Moved(0, 190, 0.62f);
+                t.DialogTab($"Tab{i + 1}", "Profile", i == 0, -396 + i * 158, 184, 152).Says(tabs[i])
+                    .UprightBy(238, 190);
+            t.Sprite("Line", "White", 0, 160, 952, 4, Paint.Lamp).UprightBy(0, 190, 0.62f);
 
             var profile = t.Group("Page1");
             var leader = DeckCard.Put(profile.Upright(1.14f, 438, 164), "Leader", -384, 14);
@@ -104,7 +105,7 @@ public sealed class FriendTemplates : ITemplates
             for (int i = 0; i < 5; i++)
             {
                 float x = -228 + i * 76;
-                Card(profile.Group($"Line{i + 1}", x, -92).Moved((i - 2) * 114 - x, -138, 1.6f), 0.56f)
+                Card(profile.Group($"Line{i + 1}", x, -92).UprightBy((i - 2) * 114 - x, -138, 1.6f), 0.56f)
                     .Add<AppSceneFriend.CardIcon>();
             }
             profile.Label("Rank", "Rank 41", Letters.Name, -264, 126, align: TextAlign.Left).UprightAt(-284, -6);
@@ -123,7 +124,7 @@ public sealed class FriendTemplates : ITemplates
             {
                 var guest = guests.Sprite($"Place{i + 1}", "Inset", (i - 1) * 318, 18, 306, 248).Front(-10)
                     .UprightAt(0, 226 - i * 218, 576, 206);
-                Card(guest.Group($"Guest{i + 1}", -86, 56).Moved(-102, -28, 1.12f), 0.92f)
+                Card(guest.Group($"Guest{i + 1}", -86, 56).UprightBy(-102, -28, 1.12f), 0.92f)
                     .Add<AppSceneFriend.CardIcon>();
                 guest.Label($"GuestName{i + 1}", "Farah", Letters.Press, -22, 74, 164, 52, TextAlign.Left)
                     .UprightAt(-82, 72, 350);
@@ -131,12 +132,12 @@ public sealed class FriendTemplates : ITemplates
                     .UprightAt(-82, 42, 350);
                 guest.Label($"GuestCard{i + 1}", "“Whispered Line”", Letters.Note, 0, -36, 276)
                     .UprightAt(-188, -70, 184);
-                guest.CardValues($"GuestParam{i + 1}", -82, -10).Moved(16, 18).Add<CommonCardParamObject>();
+                guest.CardValues($"GuestParam{i + 1}", -82, -10).UprightBy(16, 18).Add<CommonCardParamObject>();
                 guest.Label($"GuestEffect{i + 1}", "All talents rise.", Letters.Note, -138, -84, 276, 70,
                     TextAlign.Left).UprightAt(-82, -46, 350);
             }
 
-            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).Moved(0, -30)
+            t.Group("Page3").Off().List("Titles", 952, 264, 238, 72, 4, 0, 16, dialog: true).UprightBy(0, -30)
                 .Higher(2, 600).Add<CommonCamScrollView>();
         });
         book.Add(FriendDegreeItem.Path, t =>
@@ -151,10 +152,10 @@ public sealed class FriendTemplates : ITemplates
     static void Somebody(TemplateMaker t, float x, float size, float textX, float y)
     {
         var card = t.Group("Card");
-        Card(card.Group("Place", x, 1).Moved(228, 0, 1.3f), size).Object.Name = "Place";
-        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 190, align: TextAlign.Left).Moved(236, 32);
-        card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left).Moved(236, 30);
-        card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left).Moved(236, 28);
+        Card(card.Group("Place", x, 1).UprightBy(228, 0, 1.3f), size).Object.Name = "Place";
+        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 190, align: TextAlign.Left).UprightBy(236, 32);
+        card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left).UprightBy(236, 30);
+        card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left).UprightBy(236, 28);
         card.Add<AppSceneFriend.CardInfo>();
     }
 

@@ -61,7 +61,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_wind = new("Wind", Main.DashlineOff,
     [
-        new(Main.DashlineOff, 0, false, [Hide("Wind1"), Hide("Wind2"), Hide("Wind3")]),
+        new(Main.DashlineOff, 0, false, [Moves.Hidden("Wind1"), Moves.Hidden("Wind2"), Moves.Hidden("Wind3")]),
         new(Main.DashlineIn, 0.9f, true,
             [.. Enumerable.Range(1, 3).SelectMany(static line => Gust(line, (line - 1) * 0.2f))]),
         new(Main.DashlineOut, 0.4f, false,
@@ -90,7 +90,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_lamps = new("Lamps", Bg.LampsOff,
     [
-        new(Bg.LampsOff, 0, false, [.. Enumerable.Range(1, Lamps).Select(static lamp => Hide($"Lit{lamp}"))]),
+        new(Bg.LampsOff, 0, false, [.. Enumerable.Range(1, Lamps).Select(static lamp => Moves.Hidden($"Lit{lamp}"))]),
         new(Bg.LampsIn, 0.6f, false,
             [.. Enumerable.Range(1, Lamps)
                 .Select(static lamp => new ClipTrack($"Lit{lamp}", "Value", true,
@@ -101,9 +101,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     /// <summary>They come along one after the other, and in the end sail out. A gull sits in the last.</summary>
     static readonly StateSet s_boats = new("Boats", Bg.BgOn,
     [
-        new(Bg.BgOn, 0, false, [.. Enumerable.Range(1, Boats).Select(static boat => Hide($"Boat{boat}"))]),
+        new(Bg.BgOn, 0, false, [.. Enumerable.Range(1, Boats).Select(static boat => Moves.Hidden($"Boat{boat}"))]),
         .. Enumerable.Range(1, Boats).Select(static count => new MotionClip($"Bg_Loop_0{count}", 6, true,
-            [.. Enumerable.Range(1, Boats).SelectMany(boat => boat > count ? [Hide($"Boat{boat}")] : Sails(boat))])),
+            [.. Enumerable.Range(1, Boats)
+                .SelectMany(boat => boat > count ? [Moves.Hidden($"Boat{boat}")] : Sails(boat))])),
         new(Bg.On, 24, false, [.. Enumerable.Range(1, Boats).SelectMany(static boat => (ClipTrack[])
         [
             new($"Boat{boat}", "Place", true, [new(0, default), new(24, new(-60 + boat * 30, 56))]),
@@ -144,11 +145,11 @@ public sealed class LevelUpShowTemplates : ITemplates
                 sheet))];
         return new($"Cards{group + 1}", "Off",
         [
-            new("Off", 0, false, [Hide(""), Hide("CtrlCardSheet/Sheet1/Hat")]),
+            new("Off", 0, false, [Moves.Hidden(), Moves.Hidden("CtrlCardSheet/Sheet1/Hat")]),
             new("InOut", first + 3.6f, false,
                 [.. Enumerable.Range(0, MemberStagingLevelUpCard.SheetsMax)
                     .SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)),
-                    Hide("CtrlCardSheet/Sheet1/Hat")], passing),
+                    Moves.Hidden("CtrlCardSheet/Sheet1/Hat")], passing),
             new("Hat", first + 4.8f, false,
                 [.. Enumerable.Range(1, MemberStagingLevelUpCard.SheetsMax - 1)
                     .SelectMany(sheet => Flies(group, sheet, first + sheet * CardTime)), .. Forgets(group, first)],
@@ -206,7 +207,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_success = new("Success", "Off",
     [
-        new("Off", 0, false, [Hide("")]), new("On", 0, false, []),
+        new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
         new("In", 0.8f, false,
             [new("", "Value", true, [new(0, -1), new(0.15f, 0)]),
                 new("", "Place", true, [new(0, new(-700, 0)), new(0.45f, default, Ease.Swing), new(0.8f, default)])]),
@@ -214,7 +215,7 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_fish = new("Fish", "Off",
     [
-        new("Off", 0, false, [Hide("")]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.5f, false,
             [new("", "Value", true, [new(0, 0), new(0.36f, 0), new(0.37f, -1)]),
                 new("", "Turn", true, [new(0, new Vector3(0, 0, 60)), new(0.36f, new Vector3(0, 0, -300))]),
@@ -227,7 +228,8 @@ public sealed class LevelUpShowTemplates : ITemplates
 
     static readonly StateSet s_excellent = new("Excellent", "Off",
     [
-        new("Off", 0, false, [Hide("Rays"), Hide("Ribbon"), new("Paper", "Active", false, [new(0, false)])]),
+        new("Off", 0, false,
+            [Moves.Hidden("Rays"), Moves.Hidden("Ribbon"), new("Paper", "Active", false, [new(0, false)])]),
         new("In", 1.5f, false,
         [
             new("Rays", "Value", true, [new(0, -1), new(Pause, -1), new(Pause + 0.12f, 0)]),
@@ -257,7 +259,6 @@ public sealed class LevelUpShowTemplates : ITemplates
         ]),
     ]);
 
-    static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
 
     public void Write(TemplateBook book)
     {
@@ -323,8 +324,8 @@ public sealed class LevelUpShowTemplates : ITemplates
         StagingTemplates.RowA(row, -262);
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= Rows; i++) StagingTemplates.RowA(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
-        StagingTemplates.Above(t, "Seal", 9).Moved(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size = new(0.62f,
-            0.62f, 1);
+        StagingTemplates.Above(t, "Seal", 9).UprightBy(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size =
+            new(0.62f, 0.62f, 1);
         var wind = StagingTemplates.Above(t, "Air", 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
     }
@@ -370,7 +371,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void SkillUp(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(Stand);
-        var crab = StagingTemplates.Above(t, "Wall", 10).Moved(Nearer, 0).Group("CtrlSkillUp", 336, -176)
+        var crab = StagingTemplates.Above(t, "Wall", 10).UprightBy(Nearer, 0).Group("CtrlSkillUp", 336, -176)
             .Moves(s_skill);
         crab.Sprite("Pole", "White", 0, 110, 12, 200, Engine.Drawing.Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
@@ -384,6 +385,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         var ribbon = StagingTemplates.Above(t, "Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);
-        StagingTemplates.Above(t, "Air", 11).Moved(OtherSide, 0).Sprite("Fish", "Thrown_Fish", 456, 10).Moves(s_fish);
+        StagingTemplates.Above(t, "Air", 11).UprightBy(OtherSide, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
+            .Moves(s_fish);
     }
 }

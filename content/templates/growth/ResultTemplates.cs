@@ -20,7 +20,7 @@ public sealed class ResultTemplates : ITemplates
     /// <summary>Turns over like a coin; its back is the new one.</summary>
     static readonly StateSet s_mark = new("BloomMark", "Before",
     [
-        new("Before", 0, false, [new("Back", "Value", true, [new(0, -1)])]),
+        new("Before", 0, false, [Moves.Hidden("Back")]),
         new("Turn", 0.9f, false,
         [
             new("", "Place.Y", true, [new(0.2f, 0), new(0.38f, 18, Ease.Out), new(0.6f, 0, Ease.In)]),
@@ -49,7 +49,7 @@ public sealed class ResultTemplates : ITemplates
             level.Sprite("GaugeBack", "Gauge_Back", -36, 102, 324).UprightAt(-122, -58);
             level.Sprite("ExpGauge", "Gauge_Fill_Exp", -36, 102, 324).UprightAt(-122, -58);
             level.Label("ExpRestNum", "340 to go", Letters.Second, 142, 102, align: TextAlign.Left).UprightAt(56, -58);
-            var values = t.Group("Attribute").Moved(-138 * 0.84f, -150, 0.84f)
+            var values = t.Group("Attribute").UprightBy(-138 * 0.84f, -150, 0.84f)
                 .Add<MemberStagingResultLevelUp.StagingAttribute>();
             for (int i = 0; i < s_kinds.Length; i++)
             {

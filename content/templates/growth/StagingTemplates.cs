@@ -29,7 +29,7 @@ public sealed class StagingTemplates : ITemplates
     /// <summary>Leaning, holding one's breath, and the circle that opens from the height of the hands.</summary>
     static readonly StateSet s_bloom = new("Breath", "Off",
     [
-        new("Off", 0, false, [Hide("Dark"), Hide("Stars"), Hide("Spark"), Reach(0)]),
+        new("Off", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), Reach(0)]),
         new("In", 3.4f, false,
         [
             new("Dark", "Value", true, [new(0, -1), new(0.9f, -0.36f), new(1.9f, -0.36f)]),
@@ -49,7 +49,7 @@ public sealed class StagingTemplates : ITemplates
             new("New", "Reach", true, [new(0, 0), new(1.3f, 0), new(1.62f, 560, Ease.Out), new(1.9f, All, Ease.In)]),
             new("New/Figure", "Size", true, [new(1.3f, new Vector3(0.04f, 0.04f, 0)), new(2.6f, default, Ease.InOut)]),
         ]),
-        new("On", 0, false, [Hide("Dark"), Hide("Stars"), Hide("Spark"), Reach(All)]),
+        new("On", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), Reach(All)]),
     ]);
 
     /// <summary>Beyond every corner of every screen.</summary>
@@ -59,20 +59,20 @@ public sealed class StagingTemplates : ITemplates
 
     static readonly StateSet s_wreath = new("Wreath", "Off",
     [
-        new("Off", 0, false, [Hide("")]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.9f, false,
             [new("", "Value", true, [new(0, -1), new(0.3f, 0)]),
                 new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.9f, default, Ease.Swing)]),
             new("", "Turn", true, [new(0, new Vector3(0, 0, 90)), new(0.9f, default, Ease.Out)])]),
     ]);
 
-    static readonly ClipTrack s_dark = Hide("Wall/Lamp/Lit");
+    static readonly ClipTrack s_dark = Moves.Hidden("Wall/Lamp/Lit");
     static readonly StateSet s_door = new("Door", "All_00_Off",
     [
-        new("All_00_Off", 0, false, [Hide("Actor"), Hide("Chalk"), s_dark]),
+        new("All_00_Off", 0, false, [Moves.Hidden("Actor"), Moves.Hidden("Chalk"), s_dark]),
         new("All_01_In", 1.2f, false,
         [
-            Hide("Actor"), s_dark,
+            Moves.Hidden("Actor"), s_dark,
             new("Leaf/Shadow", "Place", true,
                 [new(0, new(-60, 0)), new(0.15f, new(50, 30)), new(0.3f, new(-40, -10)), new(0.45f, new(60, 10)),
                     new(0.6f, new(-20, 24)), new(0.75f, default)]),
@@ -94,10 +94,10 @@ public sealed class StagingTemplates : ITemplates
             new("Chalk", "Size", true,
                 [new(0, new Vector3(0.1f, 0.1f, 0)), new(0.6f, new Vector3(0.9f, 0.8f, 0), Ease.Out)]),
         ]),
-        new("All_02_On", 0, false, [s_dark, Hide("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)])]),
+        new("All_02_On", 0, false, [s_dark, Moves.Hidden("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)])]),
         // One lamp more than before.
         new("All_03_On", 3.6f, true,
-            [Hide("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)]),
+            [Moves.Hidden("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)]),
                 new("Wall/Lamp/Lit", "Value", true,
                     [new(0, 0), new(1.8f, -0.25f, Ease.InOut), new(3.6f, 0, Ease.InOut)])]),
     ]);
@@ -107,7 +107,7 @@ public sealed class StagingTemplates : ITemplates
 
     static readonly StateSet s_speech = new("Speech", "Off",
     [
-        new("Off", 0, false, [Hide("")]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.35f, false,
             [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
                 new("", "Size", true, [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.35f, default, Ease.Swing)])]),
@@ -125,12 +125,12 @@ public sealed class StagingTemplates : ITemplates
     static readonly StateSet s_things = new("Things", "Item_Off",
     [
         new("Item_Off", 0, false,
-            [.. Enumerable.Range(1, s_places.Length).Select(static thing => Hide($"Item{thing}"))]),
+            [.. Enumerable.Range(1, s_places.Length).Select(static thing => Moves.Hidden($"Item{thing}"))]),
         .. s_places.Select(static places => new MotionClip($"Item_0{places.Length}", 1.5f, false,
             [.. Enumerable.Range(0, s_places.Length)
                 .SelectMany(thing => thing < places.Length
                     ? Bows(thing, places[thing], places.Length == 1)
-                    : [Hide($"Item{thing + 1}")])])),
+                    : [Moves.Hidden($"Item{thing + 1}")])])),
     ]);
 
     static IEnumerable<ClipTrack> Bows(int thing, float x, bool twice)
@@ -151,7 +151,6 @@ public sealed class StagingTemplates : ITemplates
         ];
     }
 
-    static ClipTrack Hide(string part) => new(part, "Value", true, [new(0, -1)]);
 
     public void Write(TemplateBook book)
     {
@@ -242,7 +241,7 @@ public sealed class StagingTemplates : ITemplates
     {
         t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
         Place(t, "Place", "rehearsal");
-        var all = t.Group("CtrlAll").Moved(60, 0).Moves(s_door);
+        var all = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
         var wall = Above(all, "Wall", 2);
         wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
         // It turns on its left edge.
@@ -253,7 +252,7 @@ public sealed class StagingTemplates : ITemplates
             .Says(Words.Mb_Show_Rehearsal);
         leaf.Group("Shadow", 159, 96).Sprite("Somebody", "Row_Wool", 0, 0, 100, 110, Paint.Ink.WithAlpha(0.5f))
             .Front(2);
-        var lamp = wall.Group("Lamp", 300, 280).Moved(-140, 120);
+        var lamp = wall.Group("Lamp", 300, 280).UprightBy(-140, 120);
         lamp.Sprite("Cord", "White", 0, 69, 4, 2, Paint.Ink).UprightAt(0, 468, 4, 800);
         lamp.Sprite("Hung", "Hung_Lamp");
         lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).Front();
@@ -266,7 +265,7 @@ public sealed class StagingTemplates : ITemplates
         var balloon = speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).UprightAt(-74, 0, 300);
         balloon.Inside("Tail").UprightAt(-159, 0);
         balloon.Inside("Text").UprightAt(-124, 0, 248).Object.Name = "Label";
-        var things = Above(t, "Things", 10).Group("CtrlItem", 268, -150).Moved(-128, -40, 0.8f).Moves(s_things);
+        var things = Above(t, "Things", 10).Group("CtrlItem", 268, -150).UprightBy(-128, -40, 0.8f).Moves(s_things);
         for (int i = 0; i < s_places.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
     }
 

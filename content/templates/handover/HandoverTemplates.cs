@@ -34,16 +34,18 @@ public sealed class HandoverTemplates : ITemplates
         foreach (var (name, heading, y) in ((string, Words, float)[])[("UserID", Words.Ho_Head_Id, 134),
             ("Code", Words.Ho_Head_Code, 64)])
         {
-            code.Label($"Head{name}", "", Letters.Second, 0, y, align: TextAlign.Right).Moved(-104, 200).Says(heading);
-            code.Sprite($"Line{name}", "Inset", 206, y, 370, 56).Moved(-104, 200)
+            code.Label($"Head{name}", "", Letters.Second, 0, y, align: TextAlign.Right).UprightBy(-104, 200)
+                .Says(heading);
+            code.Sprite($"Line{name}", "Inset", 206, y, 370, 56).UprightBy(-104, 200)
                 .Label($"Label{name}", "", Letters.Name, 0, 1);
         }
         code.Label("How", "", Letters.Second, 124, -4, 570, 56).UprightAt(0, 194).Says(Words.Ho_Text03);
         code.Label("Secret", "", Letters.Second, 124, -66, 570, 56).UprightAt(0, 130).Says(Words.Ho_Text02);
-        code.Ticket("BtnCopy", "", TicketLook.Positive, -70, -138, true).Moved(-124, 190).Says(Words.Ho_Btn_Copy);
-        code.Ticket("BtnSendMail", "", TicketLook.Middle, 124, -138, true, 190).Moved(-124, 190)
+        code.Ticket("BtnCopy", "", TicketLook.Positive, -70, -138, true).UprightBy(-124, 190).Says(Words.Ho_Btn_Copy);
+        code.Ticket("BtnSendMail", "", TicketLook.Middle, 124, -138, true, 190).UprightBy(-124, 190)
             .Says(Words.Ho_Btn_Mail);
-        code.Ticket("BtnReissue", "", TicketLook.Negative, 318, -138, true).Moved(-124, 190).Says(Words.Ho_Btn_Reissue);
+        code.Ticket("BtnReissue", "", TicketLook.Negative, 318, -138, true).UprightBy(-124, 190)
+            .Says(Words.Ho_Btn_Reissue);
 
         TemplateMaker Page(string name)
         {

@@ -21,13 +21,13 @@ public sealed class LessonResultTemplates : ITemplates
 
     static readonly StateSet s_levelUp = new("LevelUp", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.3f, false, [new("", "Size", true, [new(0, new Vector3(0.5f)), new(0.3f, default, Ease.Swing)])]),
     ]);
 
     static readonly StateSet s_change = new("Change", "Before",
     [
-        new("Before", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Before", 0, false, [Moves.Hidden()]),
         new("Change", 0.3f, false,
             [new("", "Value", true, [new(0, -1), new(0.2f, 0)]),
                 new("", "Place.Y", true, [new(0, 16), new(0.3f, 0, Ease.Out)])]),
@@ -36,7 +36,7 @@ public sealed class LessonResultTemplates : ITemplates
     /// <summary>The lid opens, and the thing hops out.</summary>
     static readonly StateSet s_chest = new("Chest", "Before",
     [
-        new("Before", 0, false, [new("Thing", "Value", true, [new(0, -1)])]),
+        new("Before", 0, false, [Moves.Hidden("Thing")]),
         new("Change", 0.34f, false,
         [
             new("Chest", "Size", true, [new(0, default), new(0.1f, new Vector3(0.12f, -0.14f, 0)), new(0.2f, default)]),
@@ -44,12 +44,12 @@ public sealed class LessonResultTemplates : ITemplates
             new("Thing", "Value", true, [new(0, -1), new(0.14f, -1), new(0.18f, 0)]),
             new("Thing", "Place.Y", true, [new(0.14f, -10), new(0.24f, 16, Ease.Out), new(0.34f, 0, Ease.In)]),
         ]),
-        new("After", 0, false, [new("Chest", "Value", true, [new(0, -1)])]),
+        new("After", 0, false, [Moves.Hidden("Chest")]),
     ]);
 
     static readonly StateSet s_lit = new("Lit", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.4f, false,
             [new("", "Value", true, [new(0, -1), new(0.2f, 0)]),
                 new("", "Size.X", true, [new(0, -1), new(0.3f, 0, Ease.Out)])]),
@@ -73,7 +73,7 @@ public sealed class LessonResultTemplates : ITemplates
                     .. order.Select(static one => new ClipTrack(one.Belt, "Place.Y", true,
                         [new(0, 0), new(0.2f, one.High, Ease.In)])),
                     new("Pelmet/Cloth/Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
-            new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+            new("Off", 0, false, [Moves.Hidden()]),
         ]);
 
         static ClipTrack Shade(float from, float before, float to, float after) =>

@@ -72,7 +72,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>Steam comes up to the knees, and stays at the ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Cutin_InOut", 1.5f, false,
             [new("", "Place.Y", true,
                 [new(0, -160), new(0.3f, -160), new(0.7f, 6, Ease.Out), new(1.5f, -34, Ease.InOut)])]),
@@ -88,7 +88,7 @@ public sealed class LessonTemplates : ITemplates
     /// <summary>It stays until somebody reacts.</summary>
     static readonly StateSet s_event = new("EventCutin", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Cutin_In", 0.3f, false, [Across(new(0, -2000), new(0.3f, 0, Ease.Out)), Askew]),
         new("Cutin_Out", 0.2f, false, [Across(new(0, 0), new(0.2f, 2000, Ease.In)), Askew]),
     ]);
@@ -108,7 +108,7 @@ public sealed class LessonTemplates : ITemplates
             for (int way = 1; way <= 2; way++)
             {
                 // In upright windows it passes beside whoever is on.
-                var passing = stage.Group($"Water{way}").Moved(0, 255, 0.6f)
+                var passing = stage.Group($"Water{way}").UprightBy(0, 255, 0.6f)
                     .Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
                 for (int i = 1; i <= 4; i++) passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
                 passing.Sprite("Thing", "Sea_Light").Front(6);
@@ -282,7 +282,7 @@ public sealed class LessonTemplates : ITemplates
         string[] tags = ["Extra show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
         // In upright windows the word that asks for a tap comes closer.
-        var foot = memo.Group("Foot").Moved(0, 24);
+        var foot = memo.Group("Foot").UprightBy(0, 24);
         for (int i = 0; i < tags.Length; i++)
             foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, small: true).Says(words[i])
                 .Off().Front(16);
@@ -344,7 +344,7 @@ public sealed class LessonTemplates : ITemplates
         for (int i = 0; i < rings; i++)
         {
             var ring = t.Sprite($"Ring{i}", "Memo_Ring", 50 - w / 2 + i * step, h / 2 - 6).Front(12);
-            if (upright > 0) ring.Moved(0, (upright - h) / 2);
+            if (upright > 0) ring.UprightBy(0, (upright - h) / 2);
         }
     }
 }

@@ -119,11 +119,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
         var book = t.Standing("Book", 176, 126, 0, -9, 0.85f);
         const float grows = (UprightBook - BookHeight) / 2;
         LessonTemplates.Notebook(book, 744, BookHeight, 14, UprightBook);
-        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left).Moved(0, grows)
-            .Front(14);
+        book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -332, 66, align: TextAlign.Left)
+            .UprightBy(0, grows).Front(14);
         book.Label("Hint", "One troupe in a row makes more steam.", Letters.Note, 280, 64, 230, align: TextAlign.Right)
-            .Moved(0, grows).Front(14);
-        book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).Moved(0, grows).Front(14);
+            .UprightBy(0, grows).Front(14);
+        book.Round("BtnInfo", "Sg_Log", RoundLook.Paper, 314, 64, 48).UprightBy(0, grows).Front(14);
         for (int i = 1; i <= 3; i++)
         {
             float y = 64 - i * 45, upright = 110 - i * 65;
@@ -168,7 +168,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
         t = t.Group("Units").Add<CarouselFrame>(frame => frame.m_unlit = Colour.Parse("A87B3C"));
         t.Group("RingArea").Touch(UnitWidth, UnitHeight, 0);
         t.Clip("Window", UnitWidth - 40, UnitHeight - 4).Group("Ring").Add<Carousel>().Front(20);
-        t.Group("Marks", 256, 71).Moved(16, 0).Sprite("PageMark", "Dot_1").Front(26);
+        t.Group("Marks", 256, 71).UprightBy(16, 0).Sprite("PageMark", "Dot_1").Front(26);
         t.Sprite("ArrowL", "Arrow_L", -358, -8, 44, 62).Front(28).Touch(70, 120);
         t.Sprite("ArrowR", "Arrow_R", 358, -8, 44, 62).Front(28).Touch(70, 120);
     }

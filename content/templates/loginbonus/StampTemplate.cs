@@ -15,19 +15,19 @@ static class StampTemplate
 
     static readonly StateSet s_states = new("LoginStamp", "Off",
     [
-        new("Off", 0, false, [Hidden("Stamp"), Hidden("Next"), Hidden("Ring")]),
+        new("Off", 0, false, [Moves.Hidden("Stamp"), Moves.Hidden("Next"), Moves.Hidden("Ring")]),
         Stamped("In_Stamp", 0),
         Stamped("In_Circle", 0.3f),
-        new("On_Stamp", 0, false, [Hidden("Next"), Hidden("Ring")]),
+        new("On_Stamp", 0, false, [Moves.Hidden("Next"), Moves.Hidden("Ring")]),
         new("In_Lightline", 0.4f, false,
-            [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, -1), new(0.3f, 0)]),
+            [Moves.Hidden("Stamp"), Moves.Hidden("Ring"), new("Next", "Value", true, [new(0, -1), new(0.3f, 0)]),
                 new("Next", "Turn.Z", true, [new(0, 90), new(0.4f, 0, Ease.Out)])],
             [LoginBonusTemplates.Sound(0.05f, Cue.Tomorrow)]),
         new("On_Lightline", 1.6f, true,
-            [Hidden("Stamp"), Hidden("Ring"),
+            [Moves.Hidden("Stamp"), Moves.Hidden("Ring"),
                 new("Next", "Value", true, [new(0, 0), new(0.8f, -0.4f, Ease.InOut), new(1.6f, 0, Ease.InOut)])]),
         new("On_Lightline_SeOff", 0.1f, false,
-            [Hidden("Stamp"), Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
+            [Moves.Hidden("Stamp"), Moves.Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
     ]);
 
     /// <summary>How high it lies.</summary>
@@ -70,5 +70,4 @@ static class StampTemplate
         [LoginBonusTemplates.Sound(circle + Fall, Cue.Hanko),
             LoginBonusTemplates.Sound(circle + Fall + 0.12f, Cue.PresentGet)]);
 
-    static ClipTrack Hidden(string part) => new(part, "Value", true, [new(0, -1)]);
 }

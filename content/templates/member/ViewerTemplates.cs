@@ -25,10 +25,10 @@ public sealed class ViewerTemplates : ITemplates
         {
             t.Add<MemberConnectCardUI>();
             var ui = t.Group("CtrlUi").Moves(Moves.Fade, "Off");
-            ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").Touch().Moved(16, -14, 1.5f);
+            ui.Edge(UIAnchor.Side.TopLeft, 42, -38).Sprite("BtnBack", "Btn_Back").Touch().UprightBy(16, -14, 1.5f);
             ui.Edge(UIAnchor.Side.Bottom, 0, 30)
                 .Label("Text", "Tap twice to hide the buttons", Letters.Second.In(Paint.Paper)).Says(Words.Mb_ZoomText)
-                .Moved(0, 14, 1.6f);
+                .UprightBy(0, 14, 1.6f);
         });
     }
 }

@@ -97,7 +97,7 @@ public sealed class OptionTemplates : ITemplates
             icon.StartsWith("Sg_", StringComparison.Ordinal) ? Paint.Ink : null).UprightAt(40 - Edge, upright);
         page.Label("Title", "", Letters.Name, Left + 100, y, align: TextAlign.Left).UprightAt(100 - Edge, upright + 24)
             .Says(title);
-        page.Group(name + "Place").Moved(-47, upright - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
+        page.Group(name + "Place").UprightBy(-47, upright - 20 - 0.9f * y, 0.9f).Slider(name, 500, 90, y);
         page.Label(name + "Num", "50", Letters.Name, Right, y, align: TextAlign.Right).UprightAt(Edge, upright + 24);
     }
 

@@ -54,7 +54,7 @@ public sealed class OutingMapTemplates : ITemplates
     /// <summary>The lock rattles, falls off and floats away, and the picture gets its colours.</summary>
     static readonly StateSet s_dark = new("SpotDark", "On",
     [
-        new("On", 0, false, []), new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("On", 0, false, []), new("Off", 0, false, [Moves.Hidden()]),
         new("Shake", 0.36f, false,
             [new("Lock", "Turn", true,
                 [new(0, default), new(0.06f, new Vector3(0, 0, 9)), new(0.16f, new Vector3(0, 0, -9)),
@@ -75,7 +75,7 @@ public sealed class OutingMapTemplates : ITemplates
 
     static readonly StateSet s_postmark = new("Postmark", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0, false, []),
+        new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
         new("Thump", 0.75f, false,
             [new("", "Value", true, [new(0, -1), new(0.5f, -1), new(0.55f, 0)]),
                 new("", "Size", true,
@@ -144,7 +144,7 @@ public sealed class OutingMapTemplates : ITemplates
             [
                 new("Off", 0, false,
                     [.. Enumerable.Range(0, stitches)
-                        .Select(static one => new ClipTrack($"Stitch{one}", "Value", true, [new(0, -1)]))]),
+                        .Select(static one => Moves.Hidden($"Stitch{one}"))]),
                 new("On", 0, false, []),
                 new("In", 0.5f, false,
                     [.. Enumerable.Range(0, stitches)

@@ -32,7 +32,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
     [
-        new("Gauge_Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("Gauge_Stay", 0, false, []),
+        new("Gauge_Off", 0, false, [Moves.Hidden()]), new("Gauge_Stay", 0, false, []),
         new("Gauge_On", 0.42f, false, Stick()),
         new("Gauge_Lost", 1.9f, false,
             [.. Stick(),
@@ -53,7 +53,7 @@ public sealed class OutingShowTemplates : ITemplates
 
     static readonly StateSet s_verdict = new("OutingTotal", "GaugeResult_Off",
     [
-        new("GaugeResult_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("GaugeResult_Off", 0, false, [Moves.Hidden()]),
         new("GaugeResult_Clear", 0.3f, false,
             [new("", "Value", true, [new(0, -1), new(0.08f, 0)]),
                 new("", "Size", true,
@@ -63,7 +63,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>They leave to the left and right in turn, and each takes its time about the end.</summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
-        new("On", 0, false, [new(Logo, "Value", true, [new(0, -1)])]),
+        new("On", 0, false, [Moves.Hidden(Logo)]),
         new("Logo", 0.9f, false,
             [new(Logo, "Value", true, [new(0, -1), new(0.08f, 0)]),
                 new(Logo, "Size", true,
@@ -115,7 +115,7 @@ public sealed class OutingShowTemplates : ITemplates
     [
         new("On", 0, false,
             [.. Enumerable.Range(1, Stamps)
-                .Select(static i => new ClipTrack($"Stamp{i}", "Value", true, [new(0, -1)]))]),
+                .Select(static i => Moves.Hidden($"Stamp{i}"))]),
         new("Fly", 2, false,
             [.. Enumerable.Range(1, Stamps)
                 .SelectMany(static i => Fly($"Stamp{i}", 0.35f + i * 0.24f, (i - 3) * 110))]),
@@ -134,7 +134,7 @@ public sealed class OutingShowTemplates : ITemplates
 
     static readonly StateSet s_totalPoints = new("AllSpots", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]), new("On", 0, false, []),
+        new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
         new("In", 0.3f, false,
             [new("", "Value", true, [new(0, -1), new(0.15f, 0)]),
                 new("", "Place.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
@@ -143,7 +143,7 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>A chest opens, and something hops out.</summary>
     static readonly StateSet s_drop = new("OutingDrop", "Closed",
     [
-        new("Closed", 0, false, [new("Open", "Value", true, [new(0, -1)]), new("Found", "Value", true, [new(0, -1)])]),
+        new("Closed", 0, false, [Moves.Hidden("Open"), Moves.Hidden("Found")]),
         new("Change", 0.5f, false,
         [
             new("Shut", "Value", true, [new(0, 0), new(0.15f, 0), new(0.16f, -1)]),
@@ -153,7 +153,7 @@ public sealed class OutingShowTemplates : ITemplates
                 [new(0, -20), new(0.15f, -20), new(0.32f, 16, Ease.Out), new(0.5f, 0, Ease.In)]),
         ]),
         new("After", 0.02f, false,
-            [new("Shut", "Value", true, [new(0, -1)]), new("Open", "Value", true, [new(0, -1)])]),
+            [Moves.Hidden("Shut"), Moves.Hidden("Open")]),
     ]);
 
     static readonly StateSet s_belt = new("OutingBelt", "Cutin_In",
@@ -180,7 +180,7 @@ public sealed class OutingShowTemplates : ITemplates
                     .Group("Place", side * 330, 190).Upright(1.6f, -side * 136, 300 - i * 210).Group($"Balloon{i + 1}");
                 ShiftTemplates.Balloon(balloon, Paint.Night);
                 balloon.Inside("Paper").Sprite("Tail", "Balloon_Tail", side * 72, -62).Turned(90)
-                    .Moved(side * 60, 0);
+                    .UprightBy(side * 60, 0);
                 balloon.Inside("Paper/Plate")
                     .Add<WidgetColorContainer>(static looks => looks.WidgetColor =
                         [Paint.Night, .. OutingMapTemplates.Seasons]).Object.Name = $"BalloonContainer{i + 1}";
@@ -311,7 +311,7 @@ public sealed class OutingShowTemplates : ITemplates
     static void Word<T>(TemplateMaker t, StateSet moves, string word) where T : OutingCtrlResultWord, new()
     {
         t.Add<T>().Add<Panel>(static panel => panel.Depth = 8);
-        var all = t.Group("WordPlace", 0, 150).Moved(0, 130, 1.5f).Group("Word").Moves(moves);
+        var all = t.Group("WordPlace", 0, 150).UprightBy(0, 130, 1.5f).Group("Word").Moves(moves);
         foreach (int side in (int[])[-1, 1])
             all.Sprite($"String{side}", "White", side * 150, 30 + High / 2, 4, High, Paint.PaperShade);
         all.Sprite("Letters", word).Front(2);

@@ -26,17 +26,17 @@ static class ArrivalMoves
     /// <summary>Added to where the thing stands by itself.</summary>
     public static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
     static ClipTrack To(string part, string member, params ClipKey[] keys) => new(part, member, false, keys);
-    public static ClipTrack Hidden(string part = "") => By(part, "Value", new ClipKey(0, -1));
 
     static StateSet Switch(string name, float coming = 0.2f) => new(name, "Off",
-        [Clip("Off", 0, Hidden()), Clip("On", coming, By("", "Value", new ClipKey(0, -1), new(coming, default)))]);
+        [Clip("Off", 0, Moves.Hidden()),
+            Clip("On", coming, By("", "Value", new ClipKey(0, -1), new(coming, default)))]);
 
     public static readonly StateSet Rail = Switch("Rail", 0.1f),
-        Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Hidden())]);
+        Guests = new("Guests", "On", [Clip("On", 0), Clip("Off", 0, Moves.Hidden())]);
 
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
-        Clip("Out", 0, Hidden("Glare")),
+        Clip("Out", 0, Moves.Hidden("Glare")),
         // Towards the light on the boards, and with the last 0.2 s through it to the door. Hester passes beside "Skip".
         Clip("In", 0.45f, By("", "Size", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
             new(0.45f, new Vector3(1.6f, 1.6f, 0), Ease.In)),
@@ -48,7 +48,8 @@ static class ArrivalMoves
 
     /// <summary>Whoever comes out of the light stands before the door.</summary>
     public static readonly StateSet Dazzle = new("Dazzle", "Off",
-        [Clip("Off", 0, Hidden()), Clip("Fades", 0.3f, By("", "Value", new(0, default), new(0.3f, -1, Ease.Out)))]);
+        [Clip("Off", 0, Moves.Hidden()),
+            Clip("Fades", 0.3f, By("", "Value", new(0, default), new(0.3f, -1, Ease.Out)))]);
 
     public static readonly StateSet Ship = new("Ship", "Bob",
     [
@@ -99,18 +100,18 @@ static class ArrivalMoves
                     new(under, new Vector3(0, 26, 0), Ease.Out), new(under + 0.16f, default, Ease.In));
             }),
         ]),
-        Clip("Startle", 0.9f, [Hidden("Gull"), Hidden("Seal"),
+        Clip("Startle", 0.9f, [Moves.Hidden("Gull"), Moves.Hidden("Seal"),
             .. Enumerable.Range(1, 11).Select(static place => By($"Link_SdChr{place:00}", "Place", new(0, default),
                 new(place * 0.05f, default), new(place * 0.05f + 0.12f, new Vector3(0, 30, 0), Ease.Out),
                 new(place * 0.05f + 0.28f, default, Ease.In), new(0.9f, default)))]),
-        Clip("Off", 0, Hidden("Gull"), Hidden("Seal")),
+        Clip("Off", 0, Moves.Hidden("Gull"), Moves.Hidden("Seal")),
     ]);
 
     /// <summary>Whoever passes is only there in their own game.</summary>
     static MotionClip Waiting(string name, float length, IEnumerable<ClipTrack> tracks) =>
         Clip(name, length,
             [.. tracks, To("", nameof(WaitingGames.Waits), new ClipKey(0, 1)),
-                .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Hidden)]);
+                .. ((string[])["Gull", "Seal"]).Where(one => one != name).Select(Moves.Hidden)]);
 
     public static readonly StateSet Hester = new("Hester", "Waits",
     [
@@ -150,7 +151,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Tease = new("Tease", "Off",
     [
-        Clip("Off", 0, Hidden()),
+        Clip("Off", 0, Moves.Hidden()),
         Clip("Maybe", 6, To("", nameof(MilkBoat.Comes), new ClipKey(0, 1)),
             By("", "Place", new(0, default), new(6, new Vector3(-620, 0, 0)))),
     ]);
@@ -161,14 +162,14 @@ static class ArrivalMoves
     /// </summary>
     public static readonly StateSet Light = new("Light", "night",
     [
-        Clip("night", 0.2f, Hidden("Warm"), Hidden("Hush")),
-        Clip("warm", 0.35f, By("Warm", "Value", new(0, -1), new(0.35f, default, Ease.Out)), Hidden("Hush")),
-        Clip("hush", 0.25f, Hidden("Warm"), By("Hush", "Value", new(0, -1), new(0.25f, default))),
+        Clip("night", 0.2f, Moves.Hidden("Warm"), Moves.Hidden("Hush")),
+        Clip("warm", 0.35f, By("Warm", "Value", new(0, -1), new(0.35f, default, Ease.Out)), Moves.Hidden("Hush")),
+        Clip("hush", 0.25f, Moves.Hidden("Warm"), By("Hush", "Value", new(0, -1), new(0.25f, default))),
     ]);
 
     public static readonly StateSet Curtain = new("FallingCurtain", "open",
     [
-        Clip("open", 0, Hidden()),
+        Clip("open", 0, Moves.Hidden()),
         Clip("falls", 0.35f, By("", "Place", new(0, new Vector3(0, 1000, 0)), new(0.35f, default, Ease.In))),
         Clip("opens", 0.45f, By("Left", "Place", new(0, default), new(0.45f, new Vector3(-1100, 0, 0), Ease.In)),
             By("Right", "Place", new(0, default), new(0.45f, new Vector3(1100, 0, 0), Ease.In))),
@@ -184,7 +185,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Moths = new("Moths", "Off",
     [
-        Clip("Off", 0, Hidden()),
+        Clip("Off", 0, Moves.Hidden()),
         Loop("On", 2.4f,
             [.. Enumerable.Range(1, 3)
                 .Select(static moth => By($"Moth{moth}", "Place",
@@ -198,12 +199,12 @@ static class ArrivalMoves
     public static readonly StateSet Door = new("Door", "Shut",
     [
         Clip("Shut", 0),
-        Clip("Slide", 0.14f, [Hidden("Haze"), .. Leaves(new(0, default), new(0.14f, 426, Ease.InOut))]),
+        Clip("Slide", 0.14f, [Moves.Hidden("Haze"), .. Leaves(new(0, default), new(0.14f, 426, Ease.InOut))]),
         Clip("Fly", 0.3f,
-            [Hidden("Haze"),
+            [Moves.Hidden("Haze"),
                 .. Leaves(new(0, default), new(0.12f, 436, Ease.In), new(0.2f, 404, Ease.Out),
                     new(0.3f, 426, Ease.InOut))]),
-        Clip("Close", 0.18f, [Hidden("Haze"), .. Leaves(new(0, 426), new(0.18f, default, Ease.In))]),
+        Clip("Close", 0.18f, [Moves.Hidden("Haze"), .. Leaves(new(0, 426), new(0.18f, default, Ease.In))]),
     ]);
 
     static ClipTrack[] Leaves(params ClipKey[] keys) =>
@@ -259,7 +260,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Name = new("Name", "Off",
     [
-        Clip("Off", 0, Hidden()),
+        Clip("Off", 0, Moves.Hidden()),
         Clip("In", 0.18f, By("", "Value", new(0, -1), new(0.05f, default)),
             By("", "Size", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)),
             By("", "Place", new(0, new Vector3(0, 12, 0)), new(0.18f, default, Ease.Out))),
@@ -268,18 +269,18 @@ static class ArrivalMoves
 
     public static readonly StateSet Balloon = Name with { Name = "DoorBalloon" };
     public static readonly StateSet Hint = new("Hint", "Off",
-        [Clip("Off", 0, Hidden()),
+        [Clip("Off", 0, Moves.Hidden()),
             Loop("On", 1.2f,
                 By("", "Place", new(0, default), new(0.6f, new Vector3(8, 0, 0), Ease.InOut),
                     new(1.2f, default, Ease.InOut)))]);
 
     public static readonly StateSet Lights = new("Lights", "Off",
     [
-        Clip("Off", 0, Hidden("Lamp1"), Hidden("Lamp2"), Hidden("Lamp3")),
+        Clip("Off", 0, Moves.Hidden("Lamp1"), Moves.Hidden("Lamp2"), Moves.Hidden("Lamp3")),
         .. new[] { "One", "Two", "Three" }.Select(static (name, lit) => Clip(name, 0.12f,
             [.. Enumerable.Range(0, 3)
                 .Select(i => i > lit
-                    ? Hidden($"Lamp{i + 1}")
+                    ? Moves.Hidden($"Lamp{i + 1}")
                     : i < lit ? By($"Lamp{i + 1}", "Value", new ClipKey(0, default))
                     : By($"Lamp{i + 1}", "Value", new(0, -1), new(0.04f, default), new(0.07f, -0.6f),
                         new(0.12f, default)))])),
@@ -287,7 +288,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Rays = new("Rays", "Off",
     [
-        Clip("Off", 0, Hidden()),
+        Clip("Off", 0, Moves.Hidden()),
         Clip("Open", 0.3f, By("", "Size", new(0, new Vector3(-0.6f, -0.6f, 0)), new(0.3f, default, Ease.Out)),
             By("Fan", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, 6)))),
         Loop("Turn", 180, By("Fan", "Turn", new(0, new Vector3(0, 0, 6)), new(180, new Vector3(0, 0, 366)))),

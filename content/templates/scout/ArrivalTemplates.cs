@@ -54,7 +54,7 @@ public sealed class ArrivalTemplates : ITemplates
                 rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
             rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).Front(-3);
             rope.Group("Link", 0, -340).Object.Size = new(1.1f, 1.1f, 1);
-            var tag = rope.Board("Paper", 330, 92, 0, -540).Moved(0, -26, 1.5f);
+            var tag = rope.Board("Paper", 330, 92, 0, -540).UprightBy(0, -26, 1.5f);
             tag.Label("Promise", "A sure SR", Letters.Name.In(Paint.Curtain), 0, 18);
             tag.Label("When", "With your next Draw Ten", Letters.Second, 0, -18).Says(Words.Scm_NextDraw);
         });

@@ -210,7 +210,7 @@ public sealed class OwnSceneTemplates : ITemplates
             things(t);
             t.Moves(new("Own" + who, "Off",
             [
-                Clip("Off", 0, Hidden()),
+                Clip("Off", 0, Moves.Hidden()),
                 Clip("Out", length, tracks),
                 Clip("Gone", 0.2f,
                     [By("", "Value", new(0, default), new(0.2f, -1)),

@@ -18,7 +18,7 @@ public sealed class ScoutDialogTemplates : ITemplates
     /// <summary>Cards land two by two.</summary>
     static readonly StateSet s_arrive = new("Arrive", "Off",
     [
-        new("Off", 0, false, [.. Enumerable.Range(1, 10).Select(static i => Gone($"Place{i}"))]),
+        new("Off", 0, false, [.. Enumerable.Range(1, 10).Select(static i => Moves.Hidden($"Place{i}"))]),
         new("In", 0.44f, false, [.. Enumerable.Range(1, 10).SelectMany(static i =>
         {
             float at = (i - 1) / 2 * 0.06f;
@@ -31,10 +31,10 @@ public sealed class ScoutDialogTemplates : ITemplates
     /// <summary>The sun behind the best card opens, and the seal comes up over the edge and claps.</summary>
     static readonly StateSet s_party = new("Party", "Off",
     [
-        new("Off", 0, false, [Gone("Cards/Sun"), Gone("SealPlace/Seal")]),
+        new("Off", 0, false, [Moves.Hidden("Cards/Sun"), Moves.Hidden("SealPlace/Seal")]),
         new("Open", 0.35f, false,
             [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]),
-                Gone("SealPlace/Seal")]),
+                Moves.Hidden("SealPlace/Seal")]),
         new("Clap", 2.2f, false,
         [
             new("SealPlace/Seal", "Place", true,
@@ -46,7 +46,6 @@ public sealed class ScoutDialogTemplates : ITemplates
         ]),
     ]);
 
-    static ClipTrack Gone(string part) => new(part, "Value", true, [new(0, -1)]);
 
     public void Write(TemplateBook book)
     {

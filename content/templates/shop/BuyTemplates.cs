@@ -18,7 +18,8 @@ public sealed class BuyTemplates : ITemplates
             t.Add<UIDialogBuyMain>().UprightWindow(640 + Height);
             t.Label("Text", "Choose a pack. You see the full price before you pay.", Letters.Body.In(Paint.InkSoft), 0,
                 196).UprightAt(0, 246 + Height / 2).Says(Words.Di_Dialog_BuyText);
-            t.List("List", 5 * Width, Height, Width, Height, 5, 0, 30, dialog: true).Moved(0, 36).Higher(3, 2 * Height);
+            t.List("List", 5 * Width, Height, Width, Height, 5, 0, 30, dialog: true).UprightBy(0, 36)
+                .Higher(3, 2 * Height);
             t.Ticket("Settlement", "Legal: payments", TicketLook.Negative, -376, -196, true, 208)
                 .UprightAt(-130, -130 - Height / 2).Says(Words.Di_Low_01);
             t.Ticket("Specified", "Legal: sales", TicketLook.Negative, 376, -196, true, 208)

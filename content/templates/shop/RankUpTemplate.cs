@@ -37,7 +37,7 @@ public sealed class RankUpTemplate : ITemplates
         ]),
         new("On", 0, false, []),
         new("Off", 0, false,
-            [new("Seal", "Size", true, [new(0, new Vector3(-1))]), new("Ribbon", "Value", true, [new(0, -1)])]),
+            [new("Seal", "Size", true, [new(0, new Vector3(-1))]), Moves.Hidden("Ribbon")]),
     ]);
 
     /// <summary>They rise, take a deep breath, and blow; the last one has none left for the end.</summary>

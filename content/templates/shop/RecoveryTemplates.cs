@@ -24,7 +24,7 @@ public sealed class RecoveryTemplates : ITemplates
             var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, 168, "Items", "Pearls").UprightAt(-86, 336);
             tabs.Inside("Tab1").Says(FixedStringAppStringCmn.ID.Item);
             tabs.Inside("Tab2").Says(FixedStringAppStringCmn.ID.Diamond);
-            Gauge(t.Group("Line", 0, 206).Moved(-228, 198, 1.2f), GaugeOf.Sp, 18);
+            Gauge(t.Group("Line", 0, 206).UprightBy(-228, 198, 1.2f), GaugeOf.Sp, 18);
             Scroll(t, 352, -14, 296);
         });
         book.Add(UIDialogRecoverBase.PathItem, t =>
@@ -45,9 +45,9 @@ public sealed class RecoveryTemplates : ITemplates
                 .Says(FixedStringAppStringCmn.ID.Btn_Use);
         });
         book.Add(UIDialogRecoverBase.PathGauge,
-            static t => Gauge(t.Group("Line", 0, 206).Moved(0, 198, 0.82f), GaugeOf.Lp, -346));
+            static t => Gauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Lp, -346));
         book.Add(UIDialogRecoverBase.PathRank,
-            static t => Gauge(t.Group("Line", 0, 206).Moved(0, 198, 0.82f), GaugeOf.Exp, -346));
+            static t => Gauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Exp, -346));
         foreach (string result in (string[])["LpResult", "RankResult"])
             book.Add(Folder + "DialogContM_" + result, static t =>
             {

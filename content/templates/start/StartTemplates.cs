@@ -72,7 +72,7 @@ public sealed class StartTemplates : ITemplates
         Ground(t, Paint.NightSoft);
         t.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -38, Wide, 76)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front();
-        t.Sprite("Picture", picture, -238, -10).Moved(238, 360, 1.5f).Front();
+        t.Sprite("Picture", picture, -238, -10).UprightBy(238, 360, 1.5f).Front();
         Sign(t, title, text, note);
     }
 
@@ -81,14 +81,14 @@ public sealed class StartTemplates : ITemplates
         t.Sprite("Ground", "Stage_Fold", 0, 0, Wide, High).Set<Sprite>(folds => folds.Kind = SpriteKind.Tiled);
         t.Sprite("Floor", "White", 0, -330, Wide, 360, Engine.Drawing.Colour.Parse("2E2149"))
             .UprightAt(0, -650, Wide, 1200).Front();
-        t.Sprite("Lamp", "Ghost_Lamp", -260, 18).Moved(260, 182, 1.5f).Front(2);
+        t.Sprite("Lamp", "Ghost_Lamp", -260, 18).UprightBy(260, 182, 1.5f).Front(2);
         Sign(t, "Something came loose.", "Please close the game and\nstart it again.",
             "Nothing is lost. The lamp stays on.\nA note about it goes out next time.");
     }
 
     static void Sign(TemplateMaker t, string title, string text, string note)
     {
-        var sign = t.Sprite("Sign", "Window", 268, 22, 472, 272).Moved(-268, -470, 1.8f).Front(3);
+        var sign = t.Sprite("Sign", "Window", 268, 22, 472, 272).UprightBy(-268, -470, 1.8f).Front(3);
         sign.Label("Title", title, Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, -188, 80, 380,
             align: TextAlign.Left).Front(3);
         sign.Label("Text", text, Letters.Question, -188, 12, 400, 70, TextAlign.Left).Front(3);

@@ -110,7 +110,7 @@ public sealed class StaffRollTemplates : ITemplates
         t.Sprite("Ground", "White", 0, 0, 6000, 6000, Paint.Night);
         // Larger than behind other screens, with the moon at the left.
         var low = Low(t.Group("Low"));
-        var scene = low.Group("Scene", -300, 12).Moved(-135, 121, 1.58f).Add<Scenery>();
+        var scene = low.Group("Scene", -300, 12).UprightBy(-135, 121, 1.58f).Add<Scenery>();
         scene.Object.Size = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)

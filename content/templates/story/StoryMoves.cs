@@ -74,7 +74,7 @@ static class StoryMoves
     /// <summary>A mark pops up, stays long enough to be seen, and goes.</summary>
     public static readonly StateSet Mark = new("StoryMark", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("InOut", 0.9f, false,
             [new("", "Size", true,
                 [new(0, new Vector3(-0.7f)), new(0.16f, new Vector3(0.12f), Ease.Out), new(0.24f, default),
@@ -97,13 +97,13 @@ static class StoryMoves
                 new("Words", "Value", true, [new(0, 0), new(0.12f, -1)]),
                 new("Mark", "Value", true, [new(0, 0), new(0.06f, -1)])]),
         new("On", 0, false, []),
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
     ]);
 
     /// <summary>The curtain says how it ends.</summary>
     public static readonly StateSet End = new("StoryEnd", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.9f, false,
             [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
                 new("Left", "Place.X", true, [new(0, -1300), new(0.6f, 0, Ease.Out)]),
@@ -144,6 +144,6 @@ static class StoryMoves
         new("InOut", 1.6f, false, [new("", "Value", true, [new(0, -1), new(0.3f, 0), new(1.2f, 0), new(1.6f, -1)])]),
         new("Out", 0.5f, false, [new("", "Value", true, [new(0, 0), new(0.5f, -1)])]),
         new("On", 0, false, []),
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
     ]);
 }

@@ -82,15 +82,15 @@ public sealed class StoryPhoneTemplates : ITemplates
         {
             var sheet = t.Add<StoryDuzurItem>().Group("animator")
                 .Moves(StoryMoves.Named(Templates.Moves.Fade, "DuzurItem_"), "DuzurItem_On");
-            var window = sheet.Group("Window", 0, 80).Moved(0, 90, HighPhoto);
+            var window = sheet.Group("Window", 0, 80).UprightBy(0, 90, HighPhoto);
             window.Group("duzurImg").Picture("texture", 262, 262, 0, 4).Front(1);
             window.Sprite("Ring", "Porthole_Ring").Front(2);
             // In upright windows the words have the card's whole width, below whoever wrote them.
-            var card = sheet.Group("card", 0, -186).Moved(0, -52);
+            var card = sheet.Group("card", 0, -186).UprightBy(0, -52);
             card.Sprite("Paper", "Row_0", 0, 0, 588, 164).UprightSize(0, 272).Front(3);
-            var writer = card.Group("duzurChara").Moved(0, 48);
+            var writer = card.Group("duzurChara").UprightBy(0, 48);
             writer.Picture("texture", 64, 64, -244, 40).Front(4);
-            writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left).Moved(0, -14, HighWords)
+            writer.Label("label", "Farah", Letters.Name, -196, 54, align: TextAlign.Left).UprightBy(0, -14, HighWords)
                 .Front(4);
             var words = card.Group("duzurMsg");
             words.Label("labelMsg", "I can see my house from here! The weathercock points up now.",
@@ -98,8 +98,8 @@ public sealed class StoryPhoneTemplates : ITemplates
                 .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft))
                 .UprightAt(-268, 26, 530 / HighWords).UprightScale(HighWords).Front(4);
             words.Label("labelTag", "#threetwo", Letters.Press.In(s_tag), -196, -58, align: TextAlign.Left)
-                .Moved(-72, -48, HighWords).Front(4);
-            var wave = card.Group("duzurMenuIcon", 244, 14).Moved(0, 68);
+                .UprightBy(-72, -48, HighWords).Front(4);
+            var wave = card.Group("duzurMenuIcon", 244, 14).UprightBy(0, 68);
             wave.Sprite("sprite", "DuzurIcon01_1", 0, 12).Front(4);
             wave.Group("boxCollider").Touch(90, 110, 3);
             wave.Label("label", "42", Letters.Name, 0, -36).Front(4);

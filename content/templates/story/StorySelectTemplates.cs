@@ -59,12 +59,13 @@ public sealed class StorySelectTemplates : ITemplates
     {
         t = t.Add<StorySelectMain>().Edge(UIAnchor.Side.Top, 0, -320);
         t.Sprite("Rule", "White", 0, 191, Width + 8, 4, Paint.Lamp);
-        var tabs = t.Group("storyCtrlTabR", -460, 217).Moved(22, 7, HighTabs).Add<StoryCtrlTabR>().Moves(Moves.Fade);
+        var tabs = t.Group("storyCtrlTabR", -460, 217).UprightBy(22, 7, HighTabs).Add<StoryCtrlTabR>()
+            .Moves(Moves.Fade);
         foreach (var (i, text) in new[] { Words.St_TabR_Main, Words.St_TabR_Back, Words.St_TabR_Cross,
             Words.St_TabR_Mini, Words.St_TabR_Event }.Index())
         {
             var tab = tabs.TabButton($"tabRBtn0{i + 1}", "Backstage", i * (Tab + 4), Tab).Says(text);
-            tab.Inside("Ctrl_Btn/Label").Moved(0, 0, 1.2f);
+            tab.Inside("Ctrl_Btn/Label").UprightBy(0, 0, 1.2f);
             tab.Inside("Ctrl_Btn/Base").Object.Name = "sprite";
             tab.Inside("Ctrl_Pop").Object.Name = "pop";
         }
@@ -85,16 +86,16 @@ public sealed class StorySelectTemplates : ITemplates
         Episodes<StoryCtrlEvent02>(t);
         Below(t, Sheet<StoryCtrlCross>(t).Column("List", EpisodeWidth, Height, 216, Middle));
 
-        Bar<StoryCtrlSortBtnMain01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "Story so far", false, 456, 217, 172)
-            .Says(Words.St_CompanyFootstep);
+        Bar<StoryCtrlSortBtnMain01>(t).UprightBy(BarsX, BarsY, HighBars)
+            .Chip("main", "Story so far", false, 456, 217, 172).Says(Words.St_CompanyFootstep);
         New(SheetBar<StoryCtrlSortBtnMain02>(t));
         New(Sorted(SheetBar<StoryCtrlSortBtnBack02>(t)));
         Sorted(SheetBar<StoryCtrlSortBtnMini02>(t));
         New(Sorted(SheetBar<StoryCtrlSortBtnCross>(t)));
-        Bar<StoryCtrlSortBtnEvent01>(t).Moved(BarsX, BarsY, HighBars).Chip("main", "All", false, 402, 217, 84);
+        Bar<StoryCtrlSortBtnEvent01>(t).UprightBy(BarsX, BarsY, HighBars).Chip("main", "All", false, 402, 217, 84);
         New(SheetBar<StoryCtrlSortBtnEvent02>(t)).Chip("summary", "What happens", false, SheetAt - 104, ButtonsAt, 160)
             .Says(Words.St_StorySummary).UprightAt(156, UpperButtons);
-        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).Moved(BarsX, BarsY, HighBars)
+        var bookmarks = Bar<StoryCtrlSortBtnEvent03>(t).UprightBy(BarsX, BarsY, HighBars)
             .Sprite("ticket", "Plate_Night", 496, 217, 92, 40);
         bookmarks.Picture("Icon", 34, 34, -24, 0, "Img/Item01/Item01_015.png").Front();
         bookmarks.Label("label", "3", Letters.Name.In(Paint.PaperWhite), 18, 0)

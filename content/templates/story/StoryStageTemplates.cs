@@ -95,7 +95,7 @@ public sealed class StoryStageTemplates : ITemplates
                 new(2000, 560));
             (one.Growth, one.FirstTint, one.LastTint) = (new(1.6f, 2.4f), Engine.Drawing.Colour.White,
                 Engine.Drawing.Colour.Clear);
-        }, "Fog_Bank").Moved(0, -70).Object.Place = new(-160, -40, 0));
+        }, "Fog_Bank").UprightBy(0, -70).Object.Place = new(-160, -40, 0));
     }
 
     /// <summary>Three letters of the board in the ferry hall: column and row, and when they turn.</summary>
@@ -146,7 +146,7 @@ public sealed class StoryStageTemplates : ITemplates
         });
 
     static readonly StateSet s_rush = new("StoryRush", "Off",
-        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        [new("Off", 0, false, [Moves.Hidden()]),
             new("Loop", 0.24f, true,
                 [new("", "Place.X", true, [new(0, 260), new(0.24f, -260)]),
                     new("", "Value", true, [new(0, -0.45f), new(0.12f, -0.25f), new(0.24f, -0.45f)])])]);

@@ -152,18 +152,18 @@ public sealed class StoryTemplates : ITemplates
         window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, Higher / 2, 0, 166 + Higher);
         var text = window.Group("Text", -404, 52);
         text.Object.Size = new(TextSize, TextSize, 1);
-        text.Moved(0, Higher - 8, Larger);
+        text.UprightBy(0, Higher - 8, Larger);
         Page(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
         // Two small letters stand over each one of the text; the second line begins half a letter earlier.
         Page(text, "windowUILabelRuby", StorySetting.kDefaultFontSize / 2, 0, 0);
         Page(text, "windowUILabelRuby2", StorySetting.kDefaultFontSize / 2, -StorySetting.kDefaultFontSize / 2, 0);
 
-        var plate = window.Group("windowName", -422, 83).Moved(0, Higher, Larger).Add<StoryNamePlate>();
+        var plate = window.Group("windowName", -422, 83).UprightBy(0, Higher, Larger).Add<StoryNamePlate>();
         plate.Sprite("windowNameUISprite", "PlateName01", 0, 0, 140, 0, Paint.Curtain)
             .Set<Sprite>(static sprite => sprite.Pivot = Pivot.Left).Front(2);
         plate.Label("windowNameUILabel", "Nell", Letters.Press.In(Paint.PaperWhite), 70, 2).Front(2);
         var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2)
-            .Moved(0, Higher, Larger);
+            .UprightBy(0, Higher, Larger);
         plate.Set<StoryNamePlate>(one => one.m_behind = voice.Object);
         window.Sprite("windowChgtxt", "Story_Page", 415, -50).Moves(Templates.Moves.Nod).Off();
     }
@@ -268,7 +268,7 @@ public sealed class StoryTemplates : ITemplates
 
     /// <summary>Whoever is heard lights up.</summary>
     static readonly StateSet s_voice = new("StoryVoice", "Off",
-        [new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        [new("Off", 0, false, [Moves.Hidden()]),
             new("On", 0.6f, true,
                 [new("", "Size", true,
                     [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);

@@ -25,7 +25,7 @@ public sealed class TitleTemplates : ITemplates
     /// <summary>The curtain goes up, the name of the game drops in and swings, and the way in lights up.</summary>
     static readonly StateSet s_moves = new("Title", "Off",
     [
-        new("Off", 0, false, [new("Logo", "Place.Y", true, [new(0, 420)]), new(Start, "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [new("Logo", "Place.Y", true, [new(0, 420)]), Moves.Hidden(Start)]),
         new("In", Opening + 0.5f, false,
         [
             new("Curtain/Left", "Place.X", true, [new(0, 0), new(0.2f, 0), new(Opening, -1100, Ease.InOut)]),
@@ -86,9 +86,10 @@ public sealed class TitleTemplates : ITemplates
         }
         front.Group("Frame").Add<FillHeight>().Sprite("Valance", "Valance", 0, 282, 2560, 76)
             .Set<Sprite>(valance => valance.Kind = SpriteKind.Tiled).Front(51);
-        front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").Moved(0, 170, 1.5f).Front(52);
+        front.Group("Logo", 0, 130).Picture("Name", 580, 380, path: "Img/Title/Logo.png").UprightBy(0, 170, 1.5f)
+            .Front(52);
         var start = front.Edge(UIAnchor.Side.Bottom, 0, 35).Sprite("Start", "Plate_Night", 0, 0, 300, 46)
-            .Moved(0, 640, 1.6f).Front(52);
+            .UprightBy(0, 640, 1.6f).Front(52);
         start.Label("LabelStart", "Tap to begin", Letters.Story.In(Paint.LampPale), 0, 1)
             .Says(FixedStringAppStringTitle.ID.Ti_Tap);
         start.Object.First<Label>()!.Weight = Engine.Text.FontWeight.ExtraBold;

@@ -25,7 +25,7 @@ public sealed class VoiceTemplates : ITemplates
             t.Guide("Choose somebody to listen to.", 224);
             var people = t.Group("Select").Add<MenuVoiceMainSelect>();
             var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
-                .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").Moved(-3, 0)
+                .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
                 .Moves(Moves.FromTop);
             Words[] says = [Words.Vo_MemberSpring, Words.Vo_MemberSummer, Words.Vo_MemberAutumn, Words.Vo_MemberWinter];
             for (int i = 0; i < says.Length; i++)

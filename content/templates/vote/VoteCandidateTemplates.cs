@@ -31,7 +31,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     ]),
         s_shadow = new("VoteShadow", "Shadow_On",
             [new("Shadow_On", 0, false, [new("", "Value", true, [new(0, 0)])]),
-                new("Shadow_Off", 0, false, [new("", "Value", true, [new(0, -1)])])]);
+                new("Shadow_Off", 0, false, [Moves.Hidden()])]);
 
     static readonly StateSet s_heart = new("VoteHeart", "Beat",
     [
@@ -47,7 +47,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     /// </summary>
     static readonly StateSet s_box = new("BallotBox", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 2.2f, false,
         [
             new("", "Value", true, [new(0, -1), new(0.12f, 0)]),
@@ -63,7 +63,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         ]),
         new("On", 2.4f, true,
         [
-            new("Vote/Paper", "Value", true, [new(0, -1)]),
+            Moves.Hidden("Vote/Paper"),
             new("Light/SdwImgChr", "Size", true,
                 [new(0, new Vector3(0.2f, 0.2f, 0)), new(1.2f, new Vector3(0.23f, 0.23f, 0), Ease.InOut),
                     new(2.4f, new Vector3(0.2f, 0.2f, 0), Ease.InOut)]),
@@ -71,7 +71,7 @@ public sealed class VoteCandidateTemplates : ITemplates
                 [new(0, 0), new(0.3f, -0.12f), new(0.4f, 0), new(1.7f, -0.08f), new(1.8f, 0), new(2.4f, 0)]),
         ]),
         new("Out", 0.4f, false,
-            [new("Vote/Paper", "Value", true, [new(0, -1)]),
+            [Moves.Hidden("Vote/Paper"),
                 new("Day", "Value", true, [new(0, 0), new(0.15f, 0.9f), new(0.4f, 0)]),
                 new("", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)])]),
     ]);
@@ -114,7 +114,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         box.Sprite("Slot", "White", 0, 314, 250, 14, Paint.LampPale).Front(-6);
         light.Picture("SdwImgChr", 1000, 1250, 70, -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).Front(-5);
-        light.Picture("BaseImgChr", 880, 1100, -260, -130).Moved(90, 0).Front(-4);
+        light.Picture("BaseImgChr", 880, 1100, -260, -130).UprightBy(90, 0).Front(-4);
         // Upright windows see more of the box than there is of whoever is in it.
         light.Sprite("Floor", "Ballot_Plank", 0, -330 - Whole / 2, Whole, Whole,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
@@ -123,10 +123,10 @@ public sealed class VoteCandidateTemplates : ITemplates
             light.Sprite($"Ballot{i + 1}", "Ballot_Paper", 116 + i * 149 % 380, -292 + i * 31 % 34, 66, 45)
                 .Turned(i * 67 % 90 - 45).Front(-3);
         light.Sprite("Lamp", "Ballot_Lamp", 196, -226).Front(-2);
-        Figure(box.Group("Small").Moved(-80, 0), 360, -286, 0.72f).Front(20);
-        box.Group("Vote").Moved(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).Front(190);
+        Figure(box.Group("Small").UprightBy(-80, 0), 360, -286, 0.72f).Front(20);
+        box.Group("Vote").UprightBy(-80, 0).Sprite("Paper", "Ballot_Paper", 360, -60).Front(190);
         var line = box.Balloon("Line", "A vote! For me! Sign here!", 380, 96, "Sefa", Paint.Curtain, 232, 116)
-            .Moved(-92, 70).Front(200);
+            .UprightBy(-92, 70).Front(200);
         line.Object.Child("Text")!.Name = "MsgLabel";
         Named(line);
         box.Sprite("Day", "White", 0, 0, Whole, Whole, Paint.PaperWhite.WithAlpha(0)).Front(400);

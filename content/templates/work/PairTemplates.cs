@@ -19,7 +19,7 @@ public sealed class PairTemplates : ITemplates
 
     static readonly StateSet s_heart = new("Heart", "Off",
     [
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("Beat", 0.4f, false,
             [new("", "Size", true,
                 [new(0, default), new(0.12f, new Vector3(0.3f), Ease.Out), new(0.4f, default, Ease.Swing)])]),

@@ -69,7 +69,7 @@ public sealed class ShiftTemplates : ITemplates
             [Chest(0, 0.2f), Inside(0.2f, -1, 0.3f, 0),
                 new("Inside/Img", "Place.Y", true,
                     [new(0, -20), new(0.2f, -20), new(0.35f, 16, Ease.Out), new(0.5f, 0, Ease.In)])]),
-        new("After", 0.05f, false, [Chest(0, 0), Inside(0, 0, 0, 0), new("Chest", "Value", true, [new(0, -1)])]),
+        new("After", 0.05f, false, [Chest(0, 0), Inside(0, 0, 0, 0), Moves.Hidden("Chest")]),
     ]);
 
     public void Write(TemplateBook book)
@@ -80,7 +80,7 @@ public sealed class ShiftTemplates : ITemplates
             Layer("TapLink", 1);
             // What flies comes up from behind row A.
             // In upright windows it is as large as the rows behind it, and the seal is still there.
-            Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").Moved(-450, 0, 1.8f);
+            Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
             Layer("WordsLink", 3);
             // What moves lies within what keeps to the edges.
             for (int i = 0; i < 2; i++)
@@ -209,7 +209,7 @@ public sealed class ShiftTemplates : ITemplates
 
         void Count(string name, string icon, float x, float w)
         {
-            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).Front(4).Moved(172, 0);
+            var plate = t.Sprite($"{name}Plate", "Hd_Plate", x, -28, w, 40).Front(4).UprightBy(172, 0);
             plate.Group($"{name}Nod", 24 - w / 2, 2).Moves(s_nod).Sprite("Icon", icon, 0, 0, 38, 38).Front(6);
             plate.Label(name, "0", Letters.Name, w / 2 - 16, 1, align: TextAlign.Right).Front(6);
         }

@@ -36,7 +36,7 @@ public sealed class TownTemplates : ITemplates
 
     static readonly StateSet s_mob = new("Mob", "Mob_On",
     [
-        new("Mob_On", 0, false, []), new("Mob_Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Mob_On", 0, false, []), new("Mob_Off", 0, false, [Moves.Hidden()]),
         new("Mob_In", 0.4f, false,
             [new("", "Value", true, [new(0, -1), new(0.4f, 0)]), Aside(1, 0.4f, 1, 0), Aside(2, 0.4f, 1, 0)]),
         new("Mob_Out", 0.4f, false,
@@ -48,7 +48,7 @@ public sealed class TownTemplates : ITemplates
     [
         new("On", 1.2f, true,
             [new("", "Place.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
-        new("Off", 0, false, [new("", "Value", true, [new(0, -1)])]),
+        new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.3f, false,
             [new("", "Size", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
                 new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
