@@ -1,3 +1,5 @@
+using Quorel.Content.Templates.Departures;
+
 namespace Quorel.Content.Staging;
 
 /// <summary>All sequences that the scenes become, under the names that the game has for them.</summary>
@@ -102,7 +104,7 @@ public static class SequenceList
                 yield return new($"{Digest}Digest_{name}_{endings[i]}", scene,
                     [.. Before(moments[0].Item2),
                         .. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
-                    // The second and the fifth have a mirrored link, and so come from the other side.
+                    // Who has a mirrored link comes from the other side.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
                         new("thing", $"Thing{figure:00}", StageFrame.Stage)])
                     {
@@ -113,11 +115,11 @@ public static class SequenceList
         IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(Find(scene, "Wait"), 0)] : [];
     }
 
-    /// <summary>All six together, on the links of their turns: the second and the fifth stand mirrored.</summary>
+    /// <summary>All six together, on the links of their turns, of which some are mirrored.</summary>
     static IEnumerable<StagedSequence> Company(StagedScene scene) =>
         scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
             [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",
-                new StageFrame(Mirrored: i is 1 or 4)))]));
+                new StageFrame(Mirrored: ShowActors.Places[i].FromRight)))]));
 
     static IEnumerable<StagedSequence> Duel(StagedScene scene)
     {

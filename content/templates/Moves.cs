@@ -54,6 +54,10 @@ public static class Moves
     /// <summary>A part that can't be seen, however it would look by itself.</summary>
     public static ClipTrack Hidden(string part = "") => new(part, "Value", true, [new(0, -1)]);
 
+    /// <summary>What is added to a part's own place, turn, size or value.</summary>
+    public static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
+        new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
+
     /// <summary>There and back, again and again.</summary>
     public static MotionClip Loop(string member, float length, ClipValue way, string part = "", string name = "Loop") =>
         new(name, length, true,

@@ -27,6 +27,9 @@ public sealed partial class TemplateMaker
     public TemplateMaker Group(string name, float x = 0, float y = 0) =>
         new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_page);
 
+    /// <summary>A group that lies in front of all layers of a lower depth, whatever is in them.</summary>
+    public TemplateMaker Layer(string name, int depth) => Group(name).Add<Panel>(panel => panel.Depth = depth);
+
     /// <summary>
     /// A group that has another place in upright windows, counted from the middle of a column of 640 x 1040 which fills
     /// them: letters are as large there as in wide ones.

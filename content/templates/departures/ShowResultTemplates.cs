@@ -88,7 +88,7 @@ public sealed class ShowResultTemplates : ITemplates
     static TemplateMaker Paper<T>(TemplateMaker t, float more = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
-            .Add<ColumnPart>(static part => part.m_column = ShowTemplates.Tall);
+            .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
         var paper = t.Group("Result", 0, -132).UprightBy(0, -277, 1.9f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         paper.Board("Paper", 1008, 232 + more, 0, -more / 2).UprightBy(0, more / 2).UprightSize(540, 420);
@@ -138,7 +138,7 @@ public sealed class ShowResultTemplates : ITemplates
     static void Camp(TemplateMaker t)
     {
         t.Add<DigestMainCampResult>().Add<Panel>(panel => panel.Depth = PaperDepth + 1)
-            .Add<ColumnPart>(static part => part.m_column = ShowTemplates.Tall);
+            .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
         var result = t.Group("Animator", 0, -132).UprightBy(0, -78, 1.45f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over its upper edge, on which all six stand.

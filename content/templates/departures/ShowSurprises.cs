@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Motion;
 using Quorel.Ui.Widgets;
+using static Quorel.Content.Templates.Moves;
 
 namespace Quorel.Content.Templates.Departures;
 
@@ -11,9 +12,6 @@ namespace Quorel.Content.Templates.Departures;
 /// </summary>
 static class ShowSurprises
 {
-    static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
-        new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
-
     static StateSet Once(string name, float length, params ClipTrack[] tracks) =>
         new(name, "Passes", [new("Passes", length, false, tracks)]);
     static StateSet Loop(string name, float length, params ClipTrack[] tracks) =>

@@ -291,13 +291,13 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpBg>().Add<GroundFit>(Stand);
         StagingTemplates.Place(t, "Place", "home-spring-night");
-        var lamps = StagingTemplates.Above(t, "Line", 2).Group("CtrlLamps").Moves(s_lamps);
+        var lamps = t.Layer("Line", 2).Group("CtrlLamps").Moves(s_lamps);
         lamps.Sprite("Cable", "Lamp_Line", 0, 128, Lamp * Lamps)
             .Set<Sprite>(static cable => cable.Kind = SpriteKind.Tiled);
         for (int i = 0; i < Lamps; i++)
             lamps.Sprite($"Lit{i + 1}", "Lamp_Lit", (i - (Lamps - 1) / 2f) * Lamp, 118).Front(2);
 
-        var water = StagingTemplates.Above(t, "Water", 3).Group("CtrlBg").Moves(s_boats);
+        var water = t.Layer("Water", 3).Group("CtrlBg").Moves(s_boats);
         (float X, float Y, float Size)[] places =
             [(-430, -112, 1), (262, -98, 0.84f), (-272, -82, 0.7f), (-372, -62, 0.6f)];
         for (int i = 0; i < places.Length; i++)
@@ -308,7 +308,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             if (i == places.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).Front(1);
         }
         StagingTemplates.Hall(t, 11);
-        var wall = StagingTemplates.Above(t, "Wall", 8);
+        var wall = t.Layer("Wall", 8);
         wall.Group("CtrlRoad").Moves(s_road).Sprite("Stones", "Quay_Stone", Stone / 2, -245, Stone * Stones, 150)
             .Set<Sprite>(static stones => stones.Kind = SpriteKind.Tiled);
     }
@@ -320,13 +320,13 @@ public sealed class LevelUpShowTemplates : ITemplates
         all.Group("Actor").Group("CtrlWalk").Moves(s_walk)
             .Living("ImgChr", StagingTemplates.Figure, 0, StagingTemplates.Floor)
             .Set<Panel>(static panel => panel.Depth = 6);
-        var row = StagingTemplates.Above(all, "Row", 12);
+        var row = all.Layer("Row", 12);
         StagingTemplates.RowA(row, -262);
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= Rows; i++) StagingTemplates.RowA(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
-        StagingTemplates.Above(t, "Seal", 9).UprightBy(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size =
+        t.Layer("Seal", 9).UprightBy(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size =
             new(0.62f, 0.62f, 1);
-        var wind = StagingTemplates.Above(t, "Air", 5).Group("CtrlDashline").Moves(s_wind);
+        var wind = t.Layer("Air", 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
     }
 
@@ -348,10 +348,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(Stand);
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
-        StagingTemplates.Above(all, "Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300)
+        all.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300)
             .Moves(new("Rays", "Loop",
                 [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
-        StagingTemplates.Above(all, "Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
+        all.Layer("Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)
             .Particles("Strips", 110, static air =>
             {
                 (air.Rate, air.Life, air.Speed, air.Direction, air.Spin, air.Growth) =
@@ -359,7 +359,7 @@ public sealed class LevelUpShowTemplates : ITemplates
                 (air.Spread, air.FirstTint, air.LastTint) = (new(1400, 60), Engine.Drawing.Colour.White,
                     Engine.Drawing.Colour.White.WithAlpha(0));
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4").Object.Place = new(0, 350, 0);
-        var ribbon = StagingTemplates.Above(all, "Ribbon", 14);
+        var ribbon = all.Layer("Ribbon", 14);
         ribbon.Object.Place = new(-40, -150, 0);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 580);
         ribbon.Label("Bravo", "Bravo!",
@@ -371,7 +371,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void SkillUp(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSkillUp>().Add<GroundFit>(Stand);
-        var crab = StagingTemplates.Above(t, "Wall", 10).UprightBy(Nearer, 0).Group("CtrlSkillUp", 336, -176)
+        var crab = t.Layer("Wall", 10).UprightBy(Nearer, 0).Group("CtrlSkillUp", 336, -176)
             .Moves(s_skill);
         crab.Sprite("Pole", "White", 0, 110, 12, 200, Engine.Drawing.Colour.Parse("A8743C"));
         crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
@@ -382,10 +382,10 @@ public sealed class LevelUpShowTemplates : ITemplates
     static void Success(TemplateMaker t)
     {
         t.Add<MemberStagingLevelUpSuccess>().Add<GroundFit>(Stand);
-        var ribbon = StagingTemplates.Above(t, "Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
+        var ribbon = t.Layer("Words", 14).Group("CtrlSuccess", -60, -150).Moves(s_success);
         ribbon.Sprite("Belt", "Belt_Show", 0, 0, 460);
         ribbon.Label("Words", "Well played", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Mb_Show_Success);
-        StagingTemplates.Above(t, "Air", 11).UprightBy(OtherSide, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
+        t.Layer("Air", 11).UprightBy(OtherSide, 0).Sprite("Fish", "Thrown_Fish", 456, 10)
             .Moves(s_fish);
     }
 }

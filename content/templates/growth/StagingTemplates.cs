@@ -169,13 +169,10 @@ public sealed class StagingTemplates : ITemplates
         return place;
     }
 
-    public static TemplateMaker Above(TemplateMaker t, string name, int depth) =>
-        t.Group(name).Add<Panel>(panel => panel.Depth = depth);
-
     /// <summary>In high windows the dark of the hall hides where the figures end.</summary>
     public static void Hall(TemplateMaker t, int depth)
     {
-        var hall = Above(t, "Hall", depth);
+        var hall = t.Layer("Hall", depth);
         hall.Sprite("Dark", "White", 0, -318 - 700, 2560, 1400, Paint.Night);
         hall.Sprite("Edge", "White", 0, -321, 2560, 6, Paint.Lamp.WithAlpha(0.35f)).Front();
     }
@@ -192,9 +189,9 @@ public sealed class StagingTemplates : ITemplates
         Place(t, "PlaceBefore", "home-spring-night");
         var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
         show.Group("Old").Living("ImgChr01", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 2);
-        Above(show, "Dark", 3).Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow);
+        show.Layer("Dark", 3).Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow);
         // Everything leans towards whoever stands there.
-        var stars = Above(show, "Stars", 4);
+        var stars = show.Layer("Stars", 4);
         for (int i = 0; i < Stars; i++)
         {
             float angle = i * 137.5f, far = 300 + i * 61 % 330;
@@ -202,7 +199,7 @@ public sealed class StagingTemplates : ITemplates
             stars.Sprite($"Star{i}", "Star_Line", cos * far * 1.2f, sin * far * 0.8f)
                 .Turned(MathF.Atan2(sin * 0.8f, cos * 1.2f) * 180 / MathF.PI);
         }
-        var light = Above(show, "Spark", 5);
+        var light = show.Layer("Spark", 5);
         light.Object.Place = s_hands;
         light.Sprite("Light", "Lamp_Lit", 0, 0, 150, 150);
 
@@ -212,14 +209,14 @@ public sealed class StagingTemplates : ITemplates
         later.Group("Figure").Living("ImgChr02", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 8);
 
         // What the circle leaves behind the second time: it wasn't the card that changed, it's the others.
-        var wreath = Above(t, "Behind", 7).Group("Wreath", 0, 40).Moves(s_wreath);
+        var wreath = t.Layer("Behind", 7).Group("Wreath", 0, 40).Moves(s_wreath);
         for (int i = 0; i < Flowers; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Flowers);
             wreath.Sprite($"Flower{i}", i % 3 == 0 ? "Ic_Evolution" : "Flower_1", sin * 268, cos * 268, 60, 60)
                 .Turned(-i * 360f / Flowers);
         }
-        var air = Above(t, "Air", 10);
+        var air = t.Layer("Air", 10);
         string[] falls = ["Tap_Petal", "Boat_Gull", "Fall_Leaf", "Fall_Snow", "Tap_Strip"];
         for (int i = 0; i < falls.Length; i++)
         {
@@ -234,7 +231,7 @@ public sealed class StagingTemplates : ITemplates
                 }, falls[i]);
         }
         Hall(t, 11);
-        RowA(Above(show, "Row", 12), -282);
+        RowA(show.Layer("Row", 12), -282);
     }
 
     static void Training(TemplateMaker t)
@@ -242,10 +239,10 @@ public sealed class StagingTemplates : ITemplates
         t.Add<MemberStagingParamUpMain>().Add<GroundFit>(static fit => fit.m_width = 700);
         Place(t, "Place", "rehearsal");
         var all = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
-        var wall = Above(all, "Wall", 2);
+        var wall = all.Layer("Wall", 2);
         wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
         // It turns on its left edge.
-        var leaf = Above(all, "Leaf", 3);
+        var leaf = all.Layer("Leaf", 3);
         leaf.Object.Place = new(Door - 159, -32, 0);
         leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
         leaf.Sprite("Paper", "Plate_Paper", 159, 242, 170, 40).Label("PaperText", "REHEARSAL", Letters.Sign)
@@ -257,15 +254,15 @@ public sealed class StagingTemplates : ITemplates
         lamp.Sprite("Hung", "Hung_Lamp");
         lamp.Sprite("Lit", "Lamp_Lit", 0, -58, 260, 260).Front();
         all.Group("Actor", Steps, 0).Living("ImgChr", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 6);
-        Above(all, "Chalk", 7).Sprite("Cloud", "Chalk_Cloud", Door + 20, -140);
+        all.Layer("Chalk", 7).Sprite("Cloud", "Chalk_Cloud", Door + 20, -140);
 
         Hall(t, 7);
 
-        var speech = Above(t, "Speech", 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
+        var speech = t.Layer("Speech", 8).Group("CtrlBalloon", 268, 120).Moves(s_speech);
         var balloon = speech.Balloon("Balloon", "They taught me to fall over.", 440, 120).UprightAt(-74, 0, 300);
         balloon.Inside("Tail").UprightAt(-159, 0);
         balloon.Inside("Text").UprightAt(-124, 0, 248).Object.Name = "Label";
-        var things = Above(t, "Things", 10).Group("CtrlItem", 268, -150).UprightBy(-128, -40, 0.8f).Moves(s_things);
+        var things = t.Layer("Things", 10).Group("CtrlItem", 268, -150).UprightBy(-128, -40, 0.8f).Moves(s_things);
         for (int i = 0; i < s_places.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
     }
 

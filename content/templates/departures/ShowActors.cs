@@ -1,0 +1,210 @@
+using System.Numerics;
+using Quorel.Content.Staging;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Digest;
+using static Quorel.Content.Templates.Moves;
+using Colour = Quorel.Engine.Drawing.Colour;
+using Words = Quorel.Text.FixedStringAppStringCmn.ID;
+
+namespace Quorel.Content.Templates.Departures;
+
+/// <summary>
+/// The cast of a show in large: in their turns each on a cloth in the colours of their troupe, with their name, their
+/// role and a line beside them; at the end all together.
+/// </summary>
+static class ShowActors
+{
+    /// <summary>In the order of their turns: from where somebody's cloth comes. Beside it they play, small.</summary>
+    public static readonly (bool FromRight, bool IsGuest)[] Places =
+        [default, (true, false), default, default, (true, false), (false, true)];
+
+    /// <summary>How much larger the one whose turn it is is in upright windows.</summary>
+    const float UprightSize = 1.28f;
+
+    /// <summary>How far a cloth comes in from the side.</summary>
+    const float ClothWay = 700;
+
+    /// <summary>The thing on the head of somebody large.</summary>
+    const float ThingSize = 0.55f;
+
+    /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
+    static readonly Colour[] s_pale = Colours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E"),
+        s_deep = Colours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
+
+    static Colour[] Colours(params string[] all) => [.. all.Select(static one => Colour.Parse(one))];
+
+    public static void Turns(TemplateMaker t)
+    {
+        for (int i = 1; i <= Places.Length; i++)
+        {
+            var (fromRight, isGuest) = Places[i - 1];
+            // All is written for cloths from the left.
+            int side = fromRight ? -1 : 1;
+            // It grows from the stage's edge.
+            var actor = t.Layer($"Actor{i}", 10)
+                .UprightBy(134 * side, ShowTemplates.RowWay - ShowTemplates.StageEdge * (UprightSize - 1), UprightSize)
+                .Add<DigestChr>(static one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
+            var cloth = actor.Group("Cloth").Moves(isGuest ? s_guestsCloth : fromRight ? s_clothRight : s_clothLeft);
+            Hang(cloth, side);
+            // The guest leaves room for what lands on their head.
+            cloth.Picture("ImgChr", 704, 880, -318 * side, isGuest ? -236 : -118).UprightBy(26 * side, 0).Front(4);
+            if (isGuest)
+            {
+                Pushers(cloth);
+                cloth.Group("GuestThingPlace", -318, 140).UprightBy(26, 0).Group("GuestThingMoves").Moves(s_guestThing)
+                    .Picture("GuestThing", ThingPictures.Width * ThingSize, ThingPictures.Height * ThingSize).Front(8);
+            }
+            Speak(actor, side, isLead: i == 1, isGuest);
+        }
+    }
+
+    static readonly StateSet s_clothLeft = Cloth("ClothL", -ClothWay), s_clothRight = Cloth("ClothR", ClothWay);
+
+    static StateSet Cloth(string name, float away)
+    {
+        return ShowTemplates.Appears(name, Stays("Turn", 4), Stays("Lead", 6));
+
+        MotionClip Stays(string turn, float seconds) =>
+            new(turn, seconds + ShowSequences.Going, false,
+                [Track("", "Place", (0, new(away, 0), Ease.Swing), (0.2f, default, Ease.Swing),
+                    (seconds, default, Ease.In), (seconds + ShowSequences.Going, new(away, 0), Ease.In))]);
+    }
+
+    static void Hang(TemplateMaker cloth, int side)
+    {
+        const float slant = -18.1f, rodY = 454;
+        var hung = cloth.Group("Hung");
+        hung.Object.Size = new(side, 1, 1);
+        hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
+        hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Turned(slant).Front(1);
+        hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Turned(slant).Front(2);
+        // High windows see what it hangs on, behind the words.
+        hung.Sprite("Rod", "White", -370, rodY, 780, 18, ShowTemplates.Rope).Front(3);
+        foreach (int x in (int[])[-510, -6])
+            hung.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, 5, ShowTemplates.RopeLength,
+                ShowTemplates.Rope);
+    }
+
+    /// <summary>The hands that push the guest off.</summary>
+    const int Hands = 10;
+    static readonly Colour[] s_skin = Colours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
+
+    /// <summary>The hands reach round the edge, push three times, and off it slides.</summary>
+    static readonly StateSet s_guestsCloth = ShowTemplates.Appears("ClothGuest", new MotionClip("Guest", 4, false,
+    [
+        .. Enumerable.Range(1, Hands)
+            .Select(static hand => Track($"Push{hand}", "Size", (1.75f, new Vector3(-1, 0, 0), Ease.Out),
+                (1.95f, default, Ease.Out))),
+        .. Enumerable.Range(1, Hands)
+            .Select(static hand => Track($"Push{hand}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
+        Track("", "Place", (0, new(-ClothWay, 0), Ease.Swing), (0.2f, default, Ease.Swing), (2, default, Ease.Out),
+            (2.12f, new(-60, 0), Ease.Out), (2.5f, new(-60, 0), Ease.Out), (2.62f, new(-120, 0), Ease.Out),
+            (3, new(-120, 0), Ease.Out), (3.12f, new(-180, 0), Ease.Out), (3.5f, new(-180, 0), Ease.In),
+            (3.7f, new(-900, 0), Ease.In)),
+    ]));
+
+    static void Pushers(TemplateMaker cloth)
+    {
+        // Along the slanting edge.
+        const float highest = 200, apart = 46, slant = 0.328f;
+        for (int i = 0; i < Hands; i++)
+        {
+            float y = highest - i * apart;
+            var hand = cloth.Group($"Push{i + 1}", -160 + y * slant, y);
+            hand.Sprite("Sleeve", "Dg_Push", -14, tint: s_deep[i % s_deep.Length]).Front(-1);
+            hand.Sprite("Fingers", "Dg_Fingers", -20, tint: s_skin[i * 3 % s_skin.Length]).Front(3);
+        }
+    }
+
+    /// <summary>
+    /// From where the fifth has thrown it onto the large head of the guest; and up once more when he is pushed away.
+    /// It doesn't come and go with his cloth.
+    /// </summary>
+    static readonly StateSet s_guestThing = ShowTemplates.Appears("GuestThing",
+        new MotionClip("In", 4, false,
+            [Track("", "Place", (0, new(300 + ClothWay, -110), Ease.Swing), (0.2f, new(230, 40), Ease.Swing),
+                (0.55f, new(120, 170), Ease.Out), (1, default, Ease.In), (1.1f, new(0, 12), Ease.Out),
+                (1.2f, default, Ease.In), (3.5f, default, Ease.In), (3.7f, new(920, 90), Ease.In),
+                (3.95f, new(1200, 0), Ease.Out))]));
+
+    /// <summary>A name lands like a crate; the role and a line follow.</summary>
+    static readonly StateSet s_words = ShowTemplates.Appears("Words",
+        Said("Turn", kind: 0, name: 0.5f, role: 1, line: 1, gone: 3.4f),
+        Said("Lead", kind: 0, name: 0, role: 1, line: 1.4f, gone: 5.4f),
+        Said("Guest", kind: 0, name: 0.5f, role: 1, line: 2, gone: 3.4f));
+
+    /// <summary>When each can be read, in seconds.</summary>
+    static MotionClip Said(string turn, float kind, float name, float role, float line, float gone)
+    {
+        return new(turn, gone + ShowSequences.Going, false,
+        [
+            From("Kind", kind), From("Name", name), From("Cast", role), From("Line", line),
+            Track("Name", "Size", (name, new Vector3(0.3f, 0.3f, 0), Ease.In), (name + 0.12f, default, Ease.In)),
+        ]);
+
+        // Nothing fades in: it's there from one moment to the other.
+        ClipTrack From(string part, float at) => Track(part, "Value", (0, -1, Ease.Hold), (at, 0, Ease.Hold),
+            (gone, 0, Ease.Hold), (gone + ShowSequences.Going, -1, Ease.In));
+    }
+
+    static void Speak(TemplateMaker actor, int side, bool isLead, bool isGuest)
+    {
+        // Wider ones would run out of the window while they land.
+        const float widestName = 480;
+        const float uprightNameSize = 1.03f, uprightLineSize = 1.2f;
+        // In upright windows they stand in the sky above the stage.
+        var words = actor.Layer("WordsPanel", 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
+            .Add<DigestChrName>().Moves(s_words);
+        var align = side > 0 ? TextAlign.Left : TextAlign.Right;
+        var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
+        words.Label("Kind", isLead ? "Starring" : "Guest star", white with { Size = 22 }, 0, isLead ? 160 : 124,
+            align: align).UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
+        words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
+            .UprightBy(0, 14, uprightLineSize).Object.Active = !isGuest;
+        words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
+            .UprightScale(uprightNameSize).Set<Label>(static name => name.MostWidth = widestName);
+        words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
+            .UprightAt(0, 0, 560).UprightScale(uprightLineSize);
+    }
+
+    static readonly StateSet s_company = ShowTemplates.Appears("Company", new MotionClip("In", 4, false,
+    [
+        .. Enumerable.Range(0, Places.Length)
+            .Select(static i => Track($"Place{i + 1}/Large{i + 1}", "Place", (i * 0.05f, new(0, -760), Ease.Swing),
+                (0.35f + i * 0.05f, default, Ease.Swing), (3.4f, default, Ease.In), (3.65f, new(0, -760), Ease.In))),
+    ]));
+    static readonly StateSet s_catchCopy = ShowTemplates.Appears("CatchCopy",
+        new MotionClip("In", 3.1f, false,
+            [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
+                Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
+
+    /// <summary>
+    /// Where each stands in the last picture. Between the lead and the third what was thrown comes down, and nobody's
+    /// face is in its way. High windows have room for two rows.
+    /// </summary>
+    static readonly (float X, float Y, int Front, float UprightX, float UprightY)[] s_together =
+        [(-66, -80, 6, -55, 20), (-340, -100, 5, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -352, 360),
+            (396, -120, 3, 400, 360), (-206, -85, 4, -140, 360)];
+
+    public static void Company(TemplateMaker t)
+    {
+        const float width = 450, height = 562, uprightSize = 1.5f;
+        var head = DigestCAllChr.Head;
+        var company = t.Layer("CompanyPanel", 12).UprightBy(0, ShowTemplates.RowWay, 0.84f).Group("Company")
+            .Add<DigestCAllChr>().Moves(s_company);
+        for (int i = 0; i < s_together.Length; i++)
+        {
+            var (x, y, front, uprightX, uprightY) = s_together[i];
+            company.Group($"Place{i + 1}", x, y).UprightAt(uprightX, uprightY).UprightScale(uprightSize)
+                .Picture($"Large{i + 1}", width, height).Front(front)
+                .Picture($"Head{i + 1}", width * head.Width, height * head.Height, 0,
+                    (head.Y + head.Height / 2 - 0.5f) * height).Front(front + s_together.Length);
+        }
+        t.Layer("CatchCopyPanel", 14).UprightBy(0, 150, 1.3f).Group("CatchCopyPlace", -208, -104).UprightAt(0, 223)
+            .Group("CatchCopyMoves").Moves(s_catchCopy)
+            .Label("CatchCopy", "Come and see how it ends. So will we.",
+                Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Curtain, 10) with { Size = 34 }, 0, 0, 420, 92);
+    }
+}

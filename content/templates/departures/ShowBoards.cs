@@ -1,0 +1,136 @@
+using System.Numerics;
+using Quorel.Engine.Motion;
+using Quorel.Engine.Text;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Digest;
+using static Quorel.Content.Templates.Moves;
+using Colour = Quorel.Engine.Drawing.Colour;
+
+namespace Quorel.Content.Templates.Departures;
+
+/// <summary>
+/// What tells how a show goes: a counter in each turn, and at the end the board with all points and the verdict.
+/// </summary>
+static class ShowBoards
+{
+    const int Flaps = 9;
+    static readonly Letters s_white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
+
+    /// <summary>Covers; then they rattle, and stop from the right.</summary>
+    static readonly StateSet s_counter = ShowTemplates.Appears("Counter", new MotionClip("Turn", 4, false,
+    [
+        Track("", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (3.9f, -1, Ease.Hold)),
+        new("", nameof(DigestGetScoreMain.Stopped), false,
+            [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, Flaps)]),
+    ]));
+
+    /// <summary>Above whoever is small: the second is for those who come from the left.</summary>
+    public static void Counters(TemplateMaker t)
+    {
+        const float size = 0.74f;
+        foreach (var (number, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
+        {
+            var counter = Flapped(t.Layer($"Counter{number}Panel", 15).Group($"Counter{number}", 224 * side, 204));
+            counter.Object.Size = new(size, size, 1);
+            counter.UprightBy(8 * side, 84, 1.2f).Moves(s_counter);
+        }
+    }
+
+    /// <summary>Digits from the right, with a comma after every third.</summary>
+    static TemplateMaker Flapped(TemplateMaker t)
+    {
+        const float flap = 42, comma = 14, width = Flaps * flap + 2 * comma;
+        t.Add<DigestGetScoreMain>().Sprite("Frame", "Dg_Board", 0, 0, width + 40, 96);
+        float x = width / 2 - flap / 2;
+        for (int i = 1; i <= Flaps; i++)
+        {
+            t.Sprite($"Flap{i}", "Digest_Blank", x, 0).Front(2);
+            x -= flap;
+            if (i % 3 != 0 || i == Flaps) continue;
+            t.Sprite($"Comma{i / 3}", "Digest_Comma", x + flap / 2 - comma / 2, 0).Front(2);
+            x -= comma;
+        }
+        return t;
+    }
+
+    static readonly StateSet s_board = ShowTemplates.Appears("Board",
+        new MotionClip("In", 0.7f, false,
+            [Track("", "Place", (0, new(0, 460), Ease.Swing), (0.55f, default, Ease.Swing)),
+                Track("", "Turn", (0, new Vector3(0, 0, 5), Ease.InOut), (0.4f, new Vector3(0, 0, -3), Ease.InOut),
+                    (0.7f, default, Ease.InOut))]),
+        new MotionClip("Out", 0.3f, false,
+            [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)),
+                Track("", "Value", (0, 0, Ease.Hold), (0.3f, -1, Ease.Hold))]));
+
+    /// <summary>Comes down on two chains. In upright windows there is room above the people's heads.</summary>
+    public static void Result(TemplateMaker t)
+    {
+        const float gaugeX = -20, gaugeY = -56;
+        var board = t.Layer("BoardPanel", 18).UprightBy(0, 260, 1.4f).Group("Board").Add<DigestResultMain>()
+            .Group("Board", 0, 154).Moves(s_board);
+        foreach (int side in (int[])[-1, 1])
+            board.Sprite($"Chain{side}", "Dg_Chain", side * 180, 60 + ShowTemplates.RopeLength / 2, 12,
+                ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
+        board.Label("Performance", "A House with No Door", s_white with { Size = 28 }, 0, 80).Front(4);
+        Flapped(board.Group("Score", 0, 16)).Front(1);
+        // It stands out from any sky.
+        board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Colour.Parse("9B8FD0"));
+        board.Sprite("Rim", "Gauge_Back", gaugeX, gaugeY, 450, 26).Front(1);
+        var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).Front(2);
+        gauge.Inside("Fill").Object.Name = "Gauge";
+        board.Sprite("Post", "White", 206, gaugeY, 6, 44, Paint.Curtain).Front(4);
+        board.Label("Percent", "86%", s_white, 222, gaugeY, align: TextAlign.Left).Front(4);
+        board.Label("Rest", "4,200 more and it's cleared. What you have stays.", s_white, 0, -93, 640, 30)
+            .UprightAt(0, -124, 400, 64).UprightScale(1.4f).Front(4);
+    }
+
+    /// <summary>Where a window isn't high: it fits between what is missing and the lead's face.</summary>
+    const float VerdictSize = 0.82f;
+
+    /// <summary>So much further a verdict falls in upright windows, onto everybody's heads.</summary>
+    const float UprightFall = 290;
+
+    static readonly StateSet s_cleared = ShowTemplates.Appears("Cleared",
+        new MotionClip("In", 1.3f, false,
+            [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
+                (0.45f, default, Ease.In)), .. ShowTemplates.PaperFalls(0.25f, 1.3f)]),
+        // On the edge of the paper, which reaches high up in upright windows.
+        Settled(DigestResultClearMain.Settled, -66), Settled(DigestResultClearMain.SettledHigh, -66 + UprightFall));
+
+    static MotionClip Settled(string name, float y) => new(name, 0.3f, false,
+        [Track("", "Place", (0, default, Ease.InOut), (0.3f, new(0, y), Ease.InOut)),
+            Track("", "Size", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]);
+
+    /// <summary>Comes down askew; the lead pulls, and now the other end is up.</summary>
+    static readonly StateSet s_notQuite = ShowTemplates.Appears("NotQuite", new MotionClip("In", 1.5f, false,
+    [
+        Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
+        Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
+            (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
+    ]));
+
+    public static void Verdicts(TemplateMaker t)
+    {
+        var banners = t.Layer("Banners", 24).UprightBy(0, 17);
+        var clear = Banner<DigestResultClearMain>("Clear", 46, 20, s_cleared);
+        ShowTemplates.PaperFalls(clear, 348, 780 + UprightFall);
+        var failure = Banner<DigestResultFailureMain>("Failure", 2, 2, s_notQuite);
+        // Behind the board, whose numbers they would cross out. The lead pulls at a third one.
+        var ropes = failure.Layer("Ropes", 17);
+        foreach (int side in (int[])[-1, 1])
+            ropes.Sprite($"Rope{side}", "White", side * 110, ShowTemplates.RopeLength / 2, 8, ShowTemplates.RopeLength,
+                Paint.PaperShade);
+        ropes.Sprite("Pull", "White", -108, 0, 8, 140, Paint.PaperShade).UprightAt(-76, 0)
+            .Set<Sprite>(static rope => rope.Pivot = Pivot.Top);
+
+        TemplateMaker Banner<T>(string name, float y, float uprightY, StateSet moves)
+            where T : DigestResultBanner, new()
+        {
+            var banner = banners.Group(name, 0, y).UprightAt(0, uprightY - UprightFall).Add<T>().Group("Banner")
+                .Moves(moves);
+            banner.Sprite("Word", $"Word_{name}").UprightScale(1 / VerdictSize).Object.Size =
+                new(VerdictSize, VerdictSize, 1);
+            return banner;
+        }
+    }
+}
