@@ -27,8 +27,8 @@ public sealed partial class Company
         string[] drawings = [Path.Combine(content, "staging", "things.svg"),
             Path.Combine(content, "staging", "outings", "wear.svg"),
             .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg")];
-        Things =
-            [.. drawings.SelectMany(file => Id().Matches(File.ReadAllText(file))).Select(id => id.Groups[1].Value)];
+        Things = [.. drawings.SelectMany(file => Thing().Matches(File.ReadAllText(file)))
+            .Select(static id => id.Groups[1].Value).Order(StringComparer.Ordinal)];
         using var effects = JsonDocument.Parse(File.ReadAllText(Path.Combine(content, "sound", "effects.json")));
         Effects = [.. effects.RootElement.EnumerateObject().Select(effect => effect.Name)];
     }
@@ -53,8 +53,8 @@ public sealed partial class Company
     public bool HasSection(string song, string section) =>
         Regex.IsMatch(Songs[song], $@"^\[{Regex.Escape(section)}\b", RegexOptions.Multiline);
 
-    [GeneratedRegex("^<g id=\"([^\"]+)\"", RegexOptions.Multiline)]
-    private static partial Regex Id();
+    [GeneratedRegex("""^<g id="((?:item|prop|costume)\.[^"]+|Wear_\w+)""", RegexOptions.Multiline)]
+    private static partial Regex Thing();
 
     [GeneratedRegex(@"^tempo +([\d.]+)", RegexOptions.Multiline)]
     private static partial Regex Tempo();

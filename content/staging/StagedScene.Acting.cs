@@ -2,13 +2,25 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Staging;
 
-// The lines in which somebody or something acts, and those about the stage.
+// The lines in which somebody or something acts.
 public sealed partial class StagedScene
 {
+    /// <param name="What">With whom, with what or where.</param>
+    /// <param name="Lasts">In seconds; 0 if it isn't told.</param>
+    readonly record struct Act(double At, string Who, string Word, double Slow, string What, double Lasts);
+
     /// <summary>Beats for one mark; all other ways take 1.</summary>
     static readonly Dictionary<string, double> s_pace = new()
     {
         ["run"] = .5, ["slide"] = .5, ["fly"] = .5, ["sneak"] = 2
+    };
+
+    /// <summary>What can be done besides moves, faces and marks. Each tells how long it takes.</summary>
+    Dictionary<string, Func<Act, double>> Acts => field ??= new()
+    {
+        ["at"] = Appear, ["from"] = Appear, ["into"] = Leave, ["gone"] = Vanish, ["roll"] = Go,
+        ["takes"] = Hold, ["carries"] = Hold, ["wears"] = Hold, ["hides"] = Hold, ["drops"] = Hold, ["rides"] = Ride,
+        ["turn"] = Be, ["still"] = Be, ["pale"] = Be, ["bare"] = Be, ["tilt"] = Tilt, ["opens"] = Open,
     };
 
     /// <summary>How long a text stands there.</summary>
@@ -21,13 +33,14 @@ public sealed partial class StagedScene
         {
             if (Rigs.TryGetValue(one, out var states))
             {
-                if (!states.Contains(does)) Fault($"{one} has no state {does}");
+                if (!states.Contains(does)) Unknown($"state of {one}", does, states);
                 Add(new(at, one, "state", does));
                 continue;
             }
             if (!Roles.Contains(one) && !Things.ContainsKey(one) && !Voices.ContainsKey(one))
             {
-                Fault($"who is {one}?");
+                Unknown("role, thing or line of the stage", one,
+                    [.. Roles, .. m_groups.Keys, .. Voices.Keys, .. Things.Keys, .. Rigs.Keys, .. StageWords.Keys]);
                 return;
             }
             foreach (string chain in does.Split(", ", StringSplitOptions.RemoveEmptyEntries))
@@ -44,117 +57,120 @@ public sealed partial class StagedScene
     }
 
     /// <summary>Adds one act and returns how long it takes.</summary>
-    double ReadAct(double at, string who, string act)
+    double ReadAct(double at, string who, string text)
     {
-        var (deed, given) = Cut(act, " in ");
-        var (word, rest) = Cut(deed, " ");
-        (word, string slower) = Cut(word, "/");
-        double time = given == "" ? 0 : Number(given) * m_beat, slow = slower == "" ? 1 : Number(slower);
-        switch (word)
+        var (deed, lasts) = Cut(text, " in ");
+        if (Puppet.Faces.Contains(deed))
         {
-            case var _ when Puppet.Faces.Contains(deed): Add(new(at, who, "face", deed)); return 0;
-            case var _ when deed[0] == '*':
-                if (!Company.Marks.Contains(deed[1..])) Fault($"no mark {deed}");
-                Add(new(at, who, "mark", deed[1..], 1.6));
-                return 0;
-            case "at" or "from":
-                m_where[who] = FindPlace(who, rest);
-                if (Things.ContainsKey(rest)) Add(new(at, rest, "opens", "", .8));
-                Add(new(at, who, "at") { There = m_where[who] });
-                return 0;
-            case "into":
-                Add(new(at, rest, "opens", "", .8));
-                time = ReadAct(at, who, $"run {rest}" + (given == "" ? "" : " in " + given));
-                return time + ReadAct(at + time, who, "gone");
-            case "opens" when Things.ContainsKey(who): Add(new(at, who, "opens", "", .8)); return 0;
-            case "gone":
-                m_where.Remove(who);
-                Add(new(at, who, "gone"));
-                return 0;
-            case "turn" or "still" or "pale" or "bare" when rest == "": Add(new(at, who, word)); return 0;
-            case "pale" when rest == "off": Add(new(at, who, "pale off")); return 0;
-            case "tilt": Add(new(at, who, word) { Number = Number(rest) }); return 0;
-            case "takes" or "carries" or "wears" or "hides" or "drops":
-                if (!Things.ContainsKey(rest) && !Roles.Contains(rest)) Fault($"nothing is called {rest}");
-                m_where[rest] = m_where.TryGetValue(who, out var holder)
-                    ? holder
-                    : new(0, m_rows[""].Y, m_rows[""].Size);
-                Add(new(at, who, word, rest, time));
-                return time;
-            case "rides":
-                m_where[who] = FindPlace(who, rest);
-                Add(new(at, who, word, rest));
-                return 0;
-        }
-        var move = m_company.Moves.Find(word);
-        if ((word == "roll" || move != null) && IsPlace(rest))
-        {
-            var there = FindPlace(who, rest);
-            if (!m_where.TryGetValue(who, out var here))
-            {
-                Fault($"{who} goes, but is not on stage");
-                here = there;
-            }
-            if (time == 0)
-                time = Math.Max(1, Math.Abs(there.X - here.X) / 115 * s_pace.GetValueOrDefault(word, 1)) * m_beat;
-            m_where[who] = there;
-            Add(new(at, who, "goes", word, time) { Slow = slow, Here = here, There = there });
-            return time;
-        }
-        if (move == null)
-        {
-            Fault($"\"{act}\" is no move, face, mark or place");
+            Add(new(at, who, "face", deed));
             return 0;
         }
-        if (rest != "" && !rest.StartsWith("for ", StringComparison.Ordinal)) Fault($"\"{act}\" is no place");
-        time = rest.StartsWith("for ", StringComparison.Ordinal) ? Number(rest[4..]) * m_beat : move.Seconds * slow;
-        Add(new(at, who, "moves", word, time) { Slow = slow, Ends = rest != "" || move.Way == Move.Kind.Once });
-        return rest != "" || move.Way != Move.Kind.Loops ? time : 0;
+        if (deed.StartsWith('*'))
+        {
+            if (!Company.Marks.Contains(deed[1..])) Unknown("mark", deed[1..], Company.Marks);
+            Add(new(at, who, "mark", deed[1..], 1.6));
+            return 0;
+        }
+        var (word, what) = Cut(deed, " ");
+        (word, string slower) = Cut(word, "/");
+        return Acts.GetValueOrDefault(word, Perform)(new(at, who, word, slower == "" ? 1 : Number(slower), what,
+            lasts == "" ? 0 : Number(lasts) * m_beat));
     }
 
-    void ReadStage(double at, string who, string does, string text)
+    double Appear(Act act)
     {
-        if (who == "view")
+        m_where[act.Who] = FindPlace(act.Who, act.What);
+        if (Things.ContainsKey(act.What)) Add(new(act.At, act.What, "opens", "", .8));
+        Add(new(act.At, act.Who, "at") { There = m_where[act.Who] });
+        return 0;
+    }
+
+    double Leave(Act act)
+    {
+        Add(new(act.At, act.What, "opens", "", .8));
+        double time = Go(act with { Word = "run" });
+        return time + Vanish(act with { At = act.At + time });
+    }
+
+    double Vanish(Act act)
+    {
+        m_where.Remove(act.Who);
+        Add(new(act.At, act.Who, "gone"));
+        return 0;
+    }
+
+    double Be(Act act)
+    {
+        if (act.What != "" && act is not { Word: "pale", What: "off" })
+            Fault($"\"{act.Word}\" stands alone, without \"{act.What}\"");
+        Add(new(act.At, act.Who, $"{act.Word} {act.What}".TrimEnd()));
+        return 0;
+    }
+
+    double Tilt(Act act)
+    {
+        Add(new(act.At, act.Who, act.Word) { Number = Number(act.What) });
+        return 0;
+    }
+
+    double Open(Act act)
+    {
+        if (!Things.ContainsKey(act.Who)) return Perform(act);
+        Add(new(act.At, act.Who, act.Word, "", .8));
+        return 0;
+    }
+
+    double Hold(Act act)
+    {
+        if (!Things.ContainsKey(act.What) && !Roles.Contains(act.What))
+            Unknown("thing or role", act.What, [.. Things.Keys, .. Roles]);
+        m_where[act.What] = m_where.TryGetValue(act.Who, out var holder)
+            ? holder
+            : new(0, m_rows[""].Y, m_rows[""].Size);
+        Add(new(act.At, act.Who, act.Word, act.What, act.Lasts));
+        return act.Lasts;
+    }
+
+    double Ride(Act act)
+    {
+        m_where[act.Who] = FindPlace(act.Who, act.What);
+        Add(new(act.At, act.Who, act.Word, act.What));
+        return 0;
+    }
+
+    double Go(Act act)
+    {
+        var there = FindPlace(act.Who, act.What);
+        if (!m_where.TryGetValue(act.Who, out var here))
         {
-            string[] numbers = (does + " in 0").Split(' ');
-            var (x, y) = Cut(numbers[0], ",");
-            Add(new(at, who, "moves", "", Number(numbers[3]) * m_beat)
-            {
-                There = new(Number(x), y == "" ? 0 : Number(y), Number(numbers[1]))
-            });
-            return;
+            Fault($"{act.Who} goes, but is not on stage");
+            here = there;
         }
-        if (who == "ground")
+        double time = act.Lasts > 0
+            ? act.Lasts
+            : Math.Max(1, Math.Abs(there.X - here.X) / 115 * s_pace.GetValueOrDefault(act.Word, 1)) * m_beat;
+        m_where[act.Who] = there;
+        Add(new(act.At, act.Who, "goes", act.Word, time) { Slow = act.Slow, Here = here, There = there });
+        return time;
+    }
+
+    /// <summary>A move with a place is a way.</summary>
+    double Perform(Act act)
+    {
+        if (m_company.Moves.Find(act.Word) is not { } move)
         {
-            string[] words = (does + " in 0").Split(' ');
-            if (words[0] != "by") Fault($"the ground moves \"by\" so much, not \"{does}\"");
-            else Add(new(at, who, "moves", "", Number(words[3]) * m_beat) { There = new(Number(words[1]), 0, 1) });
-            return;
+            Unknown("act, face or move", act.Word, [.. Acts.Keys, .. Puppet.Faces,
+                .. m_company.Moves.Moves.Select(static one => one.Name).Distinct()]);
+            return 0;
         }
-        (does, string length) = Cut(does, " for ");
-        switch (who)
+        bool ends = act.What.StartsWith("for ", StringComparison.Ordinal);
+        if (act.What != "" && !ends) return Go(act);
+        double time = ends ? Number(act.What[4..]) * m_beat : move.Seconds * act.Slow;
+        Add(new(act.At, act.Who, "moves", act.Word, time)
         {
-            case "sound":
-                foreach (string name in does.Split(", "))
-                {
-                    if (!m_company.Effects.Contains(name.Replace(" off", ""))) Fault($"no sound called {name}");
-                    Add(new(at, who, name));
-                }
-                return;
-            case "music" when does != "off":
-                var (song, section) = Cut(does, " ");
-                if (!m_company.Songs.ContainsKey(song) || section != "" && !m_company.HasSection(song, section))
-                    Fault($"no music called {does}");
-                break;
-            case "tell" when text.Length > 44: Fault($"\"{text}\" takes more than a line of 44"); break;
-            case "sign" when text.Length > 16: Fault($"\"{text}\" is too long for a sign"); break;
-            case "rowA" when (text == "" ? does : text).Length > 24:
-                Fault($"\"{does}{text}\" is too long to shout");
-                break;
-        }
-        if (s_states.TryGetValue(who, out var states) && does != "" && !states.Contains(does.Split(' ')[0]))
-            Fault($"{who} knows no \"{does}\"");
-        Add(new(at, who, does, text, length != "" ? Number(length) * m_beat : text != "" ? Reading(text) : 0));
+            Slow = act.Slow, Ends = ends || move.Way == Move.Kind.Once
+        });
+        return ends || move.Way != Move.Kind.Loops ? time : 0;
     }
 
     static (string, string) Cut(string text, string at) =>

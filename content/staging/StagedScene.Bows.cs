@@ -64,14 +64,15 @@ public sealed partial class StagedScene
         if (away && Cues.Find(static cue => cue is { Who: "curtain", What: "opens" }) is { } opens)
             Cues.Add(opens with { Who = "rowA", What = "away", Text = "" });
         string folder = Path.Combine(m_company.Folder, "staging", "plays"),
-            own = Path.Combine(folder, Name + "-bows.part");
+            bows = Path.Combine(folder, Name + "-bows.part");
+        if (!File.Exists(bows)) bows = Path.Combine(folder, "bows.part");
         int late = Name[^1] - '0';
         string[] names = [.. Roles];
         string opposite = string.Join(" & ", Opposite(late % names.Length + 1).Select(role => names[role - 1]));
-        m_beat = 1;
-        Read(File.ReadLines(File.Exists(own) ? own : Path.Combine(folder, "bows.part"))
-            .Where(line => opposite != "" || !line.Contains("$opposite")).Select(line =>
+        (m_beat, m_read, m_line) = (1, Path.GetRelativePath(m_company.Folder, bows), 0);
+        Read(File.ReadLines(bows).Select(line =>
         {
+            if (opposite == "" && line.Contains("$opposite")) return "";
             line = line.Replace("$late", names[late % Roles.Length])
                 .Replace("$all", string.Join(" & ", names.Where((_, i) => i != late % Roles.Length)))
                 .Replace("$opposite", opposite);

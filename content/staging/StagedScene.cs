@@ -12,13 +12,22 @@ public sealed partial class StagedScene
     /// <summary>Behind the name of a spot: where it is in upright windows.</summary>
     public const string Upright = ".upright";
 
-    static readonly string[] s_stage =
-        ["tell", "sign", "sound", "voice", "music", "light", "curtain", "rowA", "view", "ground"];
-    static readonly Dictionary<string, string[]> s_states = new()
+    /// <summary>The first words of the lines before the first part.</summary>
+    Dictionary<string, Action<string[]>> HeadingWords => field ??= new()
     {
-        ["light"] = ["follow", "all", "only", "dusk", "night", "dark", "warm", "hush"],
-        ["curtain"] = ["title", "open", "opens", "falls"],
-        ["rowA"] = ["sits", "stands", "waves", "away"],
+        ["title"] = static _ => { },
+        ["kind"] = static _ => { },
+        ["place"] = cells => ReadPlace(cells[0]),
+        ["music"] = cells => ReadSong(cells[0]),
+        ["clock"] = cells => Number(cells[0]),
+        ["upright"] = cells => Number(cells[0]),
+        ["roles"] = cells => Roles = cells[0].Split(' '),
+        ["group"] = cells => m_groups[cells[0]] = cells[1].Split(' '),
+        ["row"] = cells => m_rows[cells[0]] = new(Number(cells[1]), Number(cells[2]), cells[3]),
+        ["spot"] = cells => ReadSpot(cells[0], Numbers(cells[1], 3)),
+        ["thing"] = cells => ReadThing(string.Join("  ", cells).TrimEnd()),
+        ["rig"] = cells => Rigs[cells[0]] = cells[1].Split(' '),
+        ["other"] = cells => ReadOther(cells[0], Numbers(cells[1], 2)),
     };
 
     /// <summary>In seconds.</summary>
@@ -41,6 +50,7 @@ public sealed partial class StagedScene
     readonly string m_file;
     double m_beat = 1, m_end;
     string m_set = "";
+    string? m_read;
     int m_line;
 
     public StagedScene(Company company, string file)
@@ -62,7 +72,7 @@ public sealed partial class StagedScene
             m_line++;
             if (line.Length == 0 || line[0] is ' ' or '#') continue;
             string first = line.Split(' ')[0];
-            var cells = Gap().Split(line[first.Length..].Trim());
+            string[] cells = [.. Gap().Split(line[first.Length..].Trim()), "", "", ""];
             if (Head().Match(line) is { Success: true } head)
             {
                 if (Parts.Count == 0) foreach (var (who, spot) in m_where) Start[who] = spot;
@@ -72,7 +82,13 @@ public sealed partial class StagedScene
                     head.Groups[2].Success ? head.Groups[2].Value : null, head.Groups[4].Success));
                 foreach (string role in Roles) if (Spots.TryGetValue(role, out var home)) m_where[role] = home;
             }
-            else if (Parts.Count == 0) ReadHeading(first, cells);
+            else if (line[0] == '[') Fault("a part begins with [NAME: LENGTH]");
+            else if (Parts.Count == 0)
+            {
+                Headings[first] = cells[0];
+                if (HeadingWords.TryGetValue(first, out var read)) read(cells);
+                else Unknown("heading", first, HeadingWords.Keys);
+            }
             else
             {
                 if (first != ".")
@@ -81,10 +97,8 @@ public sealed partial class StagedScene
                     if (next < now) Fault("goes back in time");
                     if ((now = next) > m_end) Fault("comes after the end of its part");
                 }
-                string who = cells[0], does = cells.ElementAtOrDefault(1) ?? "",
-                    text = cells.ElementAtOrDefault(2) ?? "";
-                if (does == ".") does = "";
-                if (s_stage.Contains(who)) ReadStage(now, who, does, text);
+                var (who, does, text) = (cells[0], cells[1] == "." ? "" : cells[1], cells[2]);
+                if (StageWords.TryGetValue(who, out var happens)) happens(new(now, who, does, text));
                 else ReadActing(now, who, does, text);
             }
         }
@@ -94,7 +108,7 @@ public sealed partial class StagedScene
     public static IEnumerable<StagedScene> All(Company company) =>
         from file in Directory.GetFiles(Path.Combine(company.Folder, "staging"), "*.txt", SearchOption.AllDirectories)
             .Order(StringComparer.Ordinal)
-        where File.ReadLines(file).Any(static line => Head().IsMatch(line))
+        where File.ReadLines(file).Any(static line => line.StartsWith("title ", StringComparison.Ordinal))
         select new StagedScene(company, file);
 
     public string Name { get; }
@@ -128,59 +142,53 @@ public sealed partial class StagedScene
     public bool HasScenery => Path.GetFileName(Path.GetDirectoryName(SetFile)) == "scenes";
     public double Seconds => m_end;
 
-    void Fault(string text) => Faults.Add($"{m_file}:{m_line}: {text}");
+    void Fault(string text)
+    {
+        string fault = $"{m_read ?? m_file}:{m_line}: {text}";
+        // Several may do the same.
+        if (!Faults.Contains(fault)) Faults.Add(fault);
+    }
+
+    void Unknown(string what, string word, IEnumerable<string> known) =>
+        Fault($"no {what} \"{word}\"; there are {string.Join(", ", known)}");
     void Add(StageCue cue) =>
         Cues.Add(cue with { At = Math.Round(cue.At, 3), Lasts = Math.Round(cue.Lasts, 3), Part = Parts.Count - 1 });
 
-    void ReadHeading(string word, string[] cells)
+    void ReadPlace(string name)
     {
-        switch (word)
-        {
-            case "row":
-                m_rows[cells[0]] = new(Number(cells[1]), Number(cells[2]), cells.ElementAtOrDefault(3) ?? "");
-                break;
-            case "rig": Rigs[cells[0]] = cells[1].Split(' '); break;
-            case "group": m_groups[cells[0]] = cells[1].Split(' '); break;
-            case "other":
-                double[] at = [.. cells[1].Split(',').Select(Number)];
-                Voices[cells[0]] = m_where[cells[0]] = new(at[0], at[1], 1);
-                break;
-            case "spot":
-                double[] spot = [.. cells[1].Split([' ', ','], StringSplitOptions.RemoveEmptyEntries).Select(Number)];
-                Spots[cells[0]] = m_where[cells[0]] = new(spot[0], spot[1], spot[2]);
-                Slopes[cells[0]] = (spot.Length > 3 ? spot[3] : spot[0] > 0 ? 180 : 0) * Math.PI / 180;
-                break;
-            case "thing": ReadThing(string.Join("  ", cells)); break;
-            default: ReadOtherHeading(word, cells[0]); break;
-        }
+        // Some stand beside the scene that needs them.
+        string[] folders = ["art/scenes", $"staging/{Folder}"];
+        string[] drawn = [.. folders.Select(folder => Path.Combine(m_company.Folder, folder))
+            .Where(Directory.Exists).SelectMany(static folder => Directory.GetFiles(folder, "*.svg")).Order()];
+        SetFile = Array.Find(drawn, file => Path.GetFileNameWithoutExtension(file) == name);
+        if (SetFile != null) m_set = File.ReadAllText(SetFile);
+        else Unknown("place", name, drawn.Select(static file => Path.GetFileNameWithoutExtension(file)));
     }
 
-    void ReadOtherHeading(string word, string value)
+    void ReadSong(string name)
     {
-        Headings[word] = value;
-        if (word == "roles") Roles = value.Split(' ');
-        else if (word == "music" && m_company.Songs.ContainsKey(value)) m_beat = m_company.Beat(value);
-        else if (word == "music") Fault($"no song called {value}");
-        else if (word == "place")
-        {
-            // Some stand beside the scene that needs them.
-            SetFile = new[] { "art/scenes", $"staging/{Folder}" }.Select(folder => Path.Combine(m_company.Folder,
-                folder, value + ".svg")).FirstOrDefault(File.Exists);
-            if (SetFile != null) m_set = File.ReadAllText(SetFile);
-            else Fault($"no place called {value}");
-        }
+        if (m_company.Songs.ContainsKey(name)) m_beat = m_company.Beat(name);
+        else Unknown("song", name, m_company.Songs.Keys);
     }
+
+    void ReadSpot(string name, double[] numbers)
+    {
+        Spots[name] = m_where[name] = new(numbers[0], numbers[1], numbers[2]);
+        Slopes[name] = (numbers.Length > 3 ? numbers[3] : numbers[0] > 0 ? 180 : 0) * Math.PI / 180;
+    }
+
+    void ReadOther(string name, double[] at) => Voices[name] = m_where[name] = new(at[0], at[1], 1);
 
     void ReadThing(string line)
     {
         var found = ThingLine().Match(line);
-        if (!found.Success) { Fault($"\"{line}\" is no thing"); return; }
+        if (!found.Success) { Fault($"\"{line}\" has no name, or no picture"); return; }
         var (name, source, place) = (found.Groups[1].Value, found.Groups[2].Value, found.Groups[3].Value);
         var piece = Piece().Match(source);
-        if (piece.Success
-            ? !Regex.IsMatch(m_set, $@"[( ]{piece.Groups[2]} {piece.Groups[3]}\)")
-            : !m_company.Things.Contains(source.Replace("front ", "")))
-                Fault($"nothing is called {source}");
+        if (!piece.Success && !m_company.Things.Contains(source.Replace("front ", "")))
+            Unknown("thing", source, m_company.Things);
+        if (piece.Success && !Regex.IsMatch(m_set, $@"[( ]{piece.Groups[2]} {piece.Groups[3]}\)"))
+            Fault($"{Place} has no group at {piece.Groups[2]} {piece.Groups[3]}");
         if (piece.Success && place == "")
         {
             string row = piece.Groups[1].Value == "near"
@@ -220,11 +228,10 @@ public sealed partial class StagedScene
             }
         }
         if (m_where.TryGetValue(word, out var there)) return there;
-        Fault($"no place called {word}");
+        Unknown("place", word, [.. m_rows.Keys.Select(static row => "5" + row), "left", "right",
+            .. Spots.Count > 0 ? new[] { "home", "+40" } : [], .. m_where.Keys]);
         return new(0, front.Y, front.Size);
     }
-
-    bool IsPlace(string word) => m_where.ContainsKey(word) || AnyPlace().IsMatch(word);
 
     /// <summary>Who has nothing to do in a part does the same as in the part beside it, or in the first one.</summary>
     void FillIn()
@@ -241,7 +248,19 @@ public sealed partial class StagedScene
         }
     }
 
-    static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
+    double Number(string text)
+    {
+        if (double.TryParse(text, CultureInfo.InvariantCulture, out double number)) return number;
+        Fault(text == "" ? "a number is missing" : $"\"{text}\" is no number");
+        return 1;
+    }
+
+    /// <summary>With blanks or commas between them.</summary>
+    double[] Numbers(string text, int least)
+    {
+        string[] words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);
+        return [.. words.Concat(Enumerable.Repeat("", Math.Max(0, least - words.Length))).Select(Number)];
+    }
 
     [GeneratedRegex(@"^\[(.+?)(?: beside (\S+))?: ([\d.]+)( judge)?\]$")]
     private static partial Regex Head();
@@ -260,7 +279,4 @@ public sealed partial class StagedScene
 
     [GeneratedRegex(@"^([+-]\d+)(?:,(-?\d+))?$")]
     private static partial Regex FromHome();
-
-    [GeneratedRegex(@"^(left|right|home|\d+(\.\d+)?[a-z]?|[+-]\d+(,-?\d+)?)$")]
-    private static partial Regex AnyPlace();
 }

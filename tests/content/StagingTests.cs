@@ -318,20 +318,43 @@ public sealed class StagingTests
         AssertSame(look, Look(play.Set));
     }
 
+    static List<string> FaultsOf(string text)
+    {
+        string folder = Directory.CreateTempSubdirectory("staging").FullName, file = Path.Combine(folder, "scene.txt");
+        File.WriteAllText(file, text);
+        return [.. new StagedScene(s_company, file).Faults
+            .Select(static fault => fault[(fault.IndexOf(".txt:") + 5)..])];
+    }
+
     [Fact]
     public void A_fault_in_a_scene_is_told_with_its_line()
     {
         const string late = "This line is far too long for the little time that is left to it here";
-        string folder = Directory.CreateTempSubdirectory("staging").FullName, file = Path.Combine(folder, "scene.txt");
-        File.WriteAllText(file,
-            "roles  Nell Gus\n\n[One: 2]\n0  Nell  at 4, bow, flies\n"
-                + $"1  Emre  bow\n0.5  Gus  at 5  {late}\n"
-                + "3  sound  kazoo\n");
-        var faults = new StagedScene(s_company, file).Faults.Select(static fault => fault[(fault.IndexOf(".txt:")
-            + 5)..]);
-        Assert.Equal(["4: \"flies\" is no move, face, mark or place", "5: who is Emre?", "6: goes back in time",
-            $"6: \"{late}\" takes more than 3 lines of 18",
-            $"6: \"{late}\" outlives its part",
-            "7: comes after the end of its part", "7: no sound called kazoo"], faults);
+        Assert.Equal(["4: a part begins with [NAME: LENGTH]", "6: a number is missing", "7: goes back in time",
+            $"7: \"{late}\" takes more than 3 lines of 18", $"7: \"{late}\" outlives its part",
+            "8: comes after the end of its part", "8: \"many\" is no number"],
+            FaultsOf("roles  Nell Gus\n\n[One: 2]\n[Two 3]\n0  Nell  at 4, bow\n1  view  3\n"
+                + $"0.5  Gus  at 5  {late}\n3  Gus  dance for many\n"));
+    }
+
+    [Theory]
+    [InlineData("sport   x", "heading", "row", "spot")]
+    [InlineData("place   set-pirate", "place", "set-pirates")]
+    [InlineData("music   slow-watr", "song", "slow-water")]
+    [InlineData("thing   cup  item.cupp", "thing", "item.cup", "prop.crate")]
+    [InlineData("[A: 9]\n0  Nel  bow", "role, thing or line of the stage", "Nell", "hat", "Horn", "sound")]
+    [InlineData("[A: 9]\n0  Nell  flies", "act, face or move", "takes", "smile", "fly")]
+    [InlineData("[A: 9]\n0  Nell  *hart", "mark", "heart")]
+    [InlineData("[A: 9]\n0  Nell  at 4, walk 5x", "place", "5", "5b", "left", "hat")]
+    [InlineData("[A: 9]\n0  Nell  takes hut", "thing or role", "hat")]
+    [InlineData("[A: 9]\n0  Horn  Bth", "state of Horn", "Both")]
+    [InlineData("[A: 9]\n0  light  blue", "state of light", "night")]
+    [InlineData("[A: 9]\n0  sound  kazoo", "sound", "trombone")]
+    public void Whoever_writes_a_wrong_word_is_told_which_there_are(string line, string what, params string[] words)
+    {
+        const string heading = "roles  Nell\nthing  hat  item.straw-hat  5\nrig  Horn  Both Left\n";
+        string fault = Assert.Single(FaultsOf(heading + line + "\n"));
+        Assert.Matches($"^[45]: no {what} \"[^\"]+\"; there are ", fault);
+        Assert.Empty(words.Except(fault[(fault.IndexOf("there are ") + 10)..].Split(", ")));
     }
 }
