@@ -25,9 +25,9 @@ public static class Depth
 
     public static float Of(string layer) => (Layers.Length - 1 - Array.IndexOf(Layers, layer)) * Step;
 
-    /// <summary>On outings nothing of the place stands before people, who may fall or lie down anywhere.</summary>
+    /// <summary>Where the front is to be free, its layer lies behind everybody.</summary>
     public static float Of(string layer, StagedScene scene) =>
-        scene.Folder == "outings" && layer == "front" ? Of("near") - 0.002f : Of(layer);
+        scene.Kind.HasFreeFront && layer == "front" ? Of("near") - 0.002f : Of(layer);
 
     /// <summary>Lower feet are nearer.</summary>
     public static float Of(Spot spot, StagedScene scene)

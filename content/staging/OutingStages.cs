@@ -55,11 +55,11 @@ public sealed class OutingStages : ITemplates
             sky.Group("Passer3").Moves(Crosses("Pigeon", 9, 44)).Sprite("Picture", "Sky_Pigeon");
         });
         foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content))
-            .Where(static scene => scene is { Folder: "outings", Faults.Count: 0 }))
+            .Where(static scene => scene is { Kind.IsTimeline: true, Faults.Count: 0 }))
         {
             // "spot-A" of the first map
             string spot = $"Spot001{scene.Name[^1]}";
-            if (scene.Name != "common")
+            if (!scene.Kind.ComesHome)
                 book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
             else book.Add(Folder + "SpotAll/SpotAll_Result", t =>
             {

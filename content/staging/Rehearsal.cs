@@ -139,9 +139,9 @@ public sealed class Rehearsal
         }
         double end = parts.Max(static one => one.At + one.Part.Ends - one.Part.Begins);
         Pass(last, end);
-        if (scene.Headings.ContainsKey("music"))
+        if (scene.Kind.IsTold)
             foreach (var figure in m_figures.Values)
-                CalmDown(figure, (float)(scene.Folder == "plays" ? scene.LastPicture : end));
+                CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : end));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
                 figure.Ways.Add(new(0, Back, default, Of(name, home), 0));

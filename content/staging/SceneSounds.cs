@@ -7,9 +7,8 @@ public sealed class SceneSounds
 
     public SceneSounds(Company company, StagedScene scene)
     {
-        // The draw has a sheet of its own, whose cues stand for effects; all others use the sheet that has every effect
-        // by its name.
-        if (scene.Folder == "rewards")
+        // All others use the sheet that has every effect by its name.
+        if (scene.Kind.HasOwnSheet)
         {
             var effects = SheetOf(company, "12 9 1");
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
@@ -21,7 +20,7 @@ public sealed class SceneSounds
         }
         Table = [.. Rows(company, "digest", "sounds").Select(static row => row["cueName"])];
         for (int i = 0; i < Table.Count; i++) m_ids.TryAdd(Table[i], i + 1);
-        if (scene.Folder is "digest" or "duel") return;
+        if (!scene.Kind.IsTold) return;
         foreach (var cue in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off"))
             if (m_ids.TryAdd(Bare(cue.What), Table.Count + 1)) Table.Add(Bare(cue.What));
     }

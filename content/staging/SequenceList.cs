@@ -36,52 +36,33 @@ public static class SequenceList
     /// <summary>What outlives the parts of a play.</summary>
     static readonly string[] s_house = ["music", "light", "sound", "curtain", "rowA"];
 
-    public static IEnumerable<StagedSequence> Of(StagedScene scene) => (scene.Folder, scene.Name) switch
-    {
-        ("rewards", _) => Draw(scene),
-        ("digest", "turns") => Turns(scene),
-        ("digest", _) => Company(scene),
-        ("duel", "duel") => Duel(scene),
-        ("duel", _) => Etudes(scene),
-        ("plays", _) => Plays(scene),
-        ("shifts", "common") => Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene,
-            $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part))),
-        ("shifts", _) => scene.Parts.Select(part => Whole(scene, Arbeit + part.Names[0], part)),
-        ("outings", _) => scene.Parts.Select(part => Whole(scene,
-            $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part)),
-        _ => [],
-    };
+    public static IEnumerable<StagedSequence> Of(StagedScene scene) => scene.Kind.Sequences(scene);
 
     /// <summary>Everybody in one sequence, to look at: some parts of a scene, one after another.</summary>
     public static StagedSequence Everything(StagedScene scene, IReadOnlyList<StagedScene.Part> parts)
     {
-        bool begins = scene.Slopes.Count > 0;       // anew with each part
+        bool told = scene.Kind.IsTold;
         var run = new List<(StagedScene.Part, double)>();
         double at = 0;
-        foreach (var part in begins ? parts : scene.Parts.TakeWhile(part => part != parts[^1]).Append(parts[^1]))
+        foreach (var part in told ? scene.Parts.TakeWhile(part => part != parts[^1]).Append(parts[^1]) : parts)
         {
             run.Add((part, at));
             at += part.Ends - part.Begins;
         }
-        StagedRole[] players = scene switch
-        {
-            { Folder: "duel", Name: "duel" } =>
-                [.. s_duel.Select(one => Dueller(scene, one.Role, one.Slot)), new("thing", "Thing", StageFrame.Stage)],
-            { Slopes.Count: > 0 } => [.. Of(scene).First(static sequence => sequence.Players.Count > 0).Players],
-            _ => PlayersOf(scene),
-        };
-        return new("Staging/Everything", scene, run, players) { From = begins ? 0 : parts[0].Begins,
+        // Whoever holds something comes before it.
+        StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
+        return new("Staging/Everything", scene, run, players) { From = told ? parts[0].Begins : 0,
             Slots = [.. players.Select(static player => player.Role)] };
     }
 
     /// <summary>The figure that plays a role, when a sequence of somebody else needs its hands.</summary>
     public static string? OwnerOf(StagedScene scene, string role) =>
-        scene is { Folder: "duel", Name: "duel" }
-            && Array.Find(s_duel, one => one.Role == role) is { Role: not null } found
-            ? Dueller(scene, role, found.Slot).Owner
-            : null;
+        Players(scene).FirstOrDefault(player => player.Role == role)?.Owner;
 
-    static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
+    static IEnumerable<StagedRole> Players(StagedScene scene) =>
+        Of(scene).SelectMany(static sequence => sequence.Players).DistinctBy(static player => player.Role);
+
+    internal static IEnumerable<StagedSequence> Draw(StagedScene scene) =>
         from part in scene.Parts
         from name in part.Names
         let door = string.CompareOrdinal(name, "Scout_SdChr_050") >= 0
@@ -90,7 +71,7 @@ public static class SequenceList
         select new StagedSequence(Scout + name, scene, [(part, 0)], name.StartsWith("Scout_SdChr") ? [guest] : []);
 
     /// <summary>Each turn of a show is made of five moments of the card's attribute.</summary>
-    static IEnumerable<StagedSequence> Turns(StagedScene scene)
+    internal static IEnumerable<StagedSequence> Turns(StagedScene scene)
     {
         string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
         (string Name, int Figure, double At)[] turns = [("02_01_Sd01", 1, 0), ("03_01_Sd02", 2, 0),
@@ -116,12 +97,12 @@ public static class SequenceList
     }
 
     /// <summary>All six together, on the links of their turns, of which some are mirrored.</summary>
-    static IEnumerable<StagedSequence> Company(StagedScene scene) =>
+    internal static IEnumerable<StagedSequence> Company(StagedScene scene) =>
         scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
             [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",
                 new StageFrame(Mirrored: ShowActors.Places[i].FromRight)))]));
 
-    static IEnumerable<StagedSequence> Duel(StagedScene scene)
+    internal static IEnumerable<StagedSequence> Duel(StagedScene scene)
     {
         string[] slots = ["Lead", "Rival", "Guest"];
         foreach (var part in scene.Parts)
@@ -163,7 +144,7 @@ public static class SequenceList
         StageFrame.Of(scene.Spots[role], mirrored) with { Z = Depth.Of(scene.Spots[role], scene) };
 
     /// <summary>A theme and its ending. Rivals play the same themes from the other side.</summary>
-    static IEnumerable<StagedSequence> Etudes(StagedScene scene)
+    internal static IEnumerable<StagedSequence> Etudes(StagedScene scene)
     {
         foreach (var theme in scene.Parts.Where(static part => !part.Names[0].Contains('_')))
             for (int ending = 1; ending <= 3; ending++)
@@ -188,7 +169,7 @@ public static class SequenceList
     public static string PlayPath(StagedScene scene) => $"{Play}Play{scene.Name[^1]}_";
 
     /// <summary>The whole play holds what outlives its parts; each part moves the people.</summary>
-    static IEnumerable<StagedSequence> Plays(StagedScene scene)
+    internal static IEnumerable<StagedSequence> Plays(StagedScene scene)
     {
         string play = PlayPath(scene);
         (StagedScene.Part, double)[] parts = [.. scene.Parts.Select(static part => (part, part.Begins))];
@@ -200,21 +181,27 @@ public static class SequenceList
             };
     }
 
+    internal static IEnumerable<StagedSequence> Shifts(StagedScene scene) =>
+        scene.Parts.Select(part => Whole(scene, Arbeit + part.Names[0], part));
+
+    /// <summary>The same before and after each of the six.</summary>
+    internal static IEnumerable<StagedSequence> AroundShifts(StagedScene scene) =>
+        Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene,
+            $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part)));
+
+    internal static IEnumerable<StagedSequence> Outings(StagedScene scene) =>
+        scene.Parts.Select(part => Whole(scene,
+            $"{Outing}{part.Names[0].Split('_')[2][..3]}/{part.Names[0].Replace("Timeline_", "")}", part));
+
     static StagedSequence Whole(StagedScene scene, string path, StagedScene.Part part) =>
         new(path, scene,
             [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
             PlayersOf(scene)) { From = part.Begins };
 
-    /// <summary>On outings there are two casts of the same people: one at the spot, and one that comes home.</summary>
-    static string FigureOf(StagedScene scene, int place) =>
-        scene.Folder != "outings"
-            ? $"SdChr{place:00}"
-            : scene.Name == "common" ? $"Result_{place}"
-            : $"Charactor_{place}";
-
     /// <summary>The first role is the first figure, and so on; things have their names.</summary>
     static StagedRole[] PlayersOf(StagedScene scene) =>
-        [.. scene.Roles.Select((role, i) => new StagedRole(role, FigureOf(scene, i + 1), StageFrame.Stage)),
+        [.. scene.Roles.Select((role, i) =>
+                new StagedRole(role, string.Format(scene.Kind.Figures, i + 1), StageFrame.Stage)),
             .. scene.Things.Keys.Select(thing => new StagedRole(thing, "Thing_" + thing, StageFrame.Stage))];
 
     static StagedScene.Part Find(StagedScene scene, string name) =>

@@ -109,7 +109,7 @@ public sealed class SequenceTemplates : ITemplates
                     writer.Label(cue.At, until, wearer != null ? SceneTexts.Pinned : SceneTexts.Sign,
                         texts.Labels.IndexOf(cue.Text) + 1, wearer ?? SignAt(cue.What[3..]), WidthOf(cue.Text));
                     // Signs are for everybody, from their first moment to their last.
-                    if (scene.Folder == "plays")
+                    if (scene.Kind.IsPerformance)
                         foreach (double at in (double[])[cue.At, until])
                             writer.Awaits(at, [.. Enumerable.Range(1, scene.Roles.Length)]);
                     break;
@@ -140,7 +140,7 @@ public sealed class SequenceTemplates : ITemplates
                     break;
             }
         }
-        if (scene.Folder == "plays" && (sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/")))
+        if (scene.Kind.IsPerformance && (sequence.Players.Count == 0 || sequence.Path.StartsWith("Staging/")))
         {
             if (sequence.Players.Count == 0) writer.Counts(scene.Clock.From, scene.Clock.To);
             foreach (var (from, to, who, alone) in Spots(scene)) if (from >= begin && from < begin + end)
@@ -150,7 +150,7 @@ public sealed class SequenceTemplates : ITemplates
             foreach (var line in songs.Lines.Where(line => line.From >= begin && line.From < begin + end))
                 writer.Sings(line.From - begin, line.To - begin, songs.Words.IndexOf(line.Words) + 1);
         }
-        if (scene.Folder is "plays" or "outings" && sequence.Players.Count > 0)
+        if (scene.Kind.HasVoices && sequence.Players.Count > 0)
             foreach (var (at, voice) in new StageVoices(company.Folder).Of(cues, SlotOf)) writer.Voice(at, end, voice);
         if (views.Count > 0)
             writer.Timeline("View", View).Role("View", new()
@@ -187,11 +187,9 @@ public sealed class SequenceTemplates : ITemplates
                 int slot = SlotOf(speaker);
                 if (slot == 0) continue;
                 double size = SizeOf(scene, speaker, cue.At + begin, cue.Part);
-                // Both leaders of a duel play the same scenes, each in their own words and with their own voice.
-                bool isEtude = scene is { Folder: "duel", Name: "etudes" };
-                writer.Says(cue.At, until, slot, isEtude ? slot : texts.Message(cue.Text), TypeOf(cue.Text),
-                    new(0, (float)(Tall * size)));
-                if (isEtude) writer.Voice(cue.At, end, slot * 10 + 1);
+                writer.Says(cue.At, until, slot, scene.Kind.HasOwnWords ? slot : texts.Message(cue.Text),
+                    TypeOf(cue.Text), new(0, (float)(Tall * size)));
+                if (scene.Kind.HasOwnWords) writer.Voice(cue.At, end, slot * 10 + 1);
             }
         }
 

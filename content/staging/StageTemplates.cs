@@ -34,7 +34,7 @@ public sealed class StageTemplates : ITemplates
             .Where(static scene => scene.Faults.Count == 0))
         {
             book.Add(PathOf(scene), t => Write(t, scene));
-            if (scene.Folder == "plays") book.Add(SetOf(scene), t => WriteSet(t, scene));
+            if (scene.Kind.IsPerformance) book.Add(SetOf(scene), t => WriteSet(t, scene));
         }
     }
 
@@ -49,7 +49,7 @@ public sealed class StageTemplates : ITemplates
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.View);
         // Draws and duels have machinery of their own.
-        if (scene.Headings.ContainsKey("music")) StageRigs.Put(t, scene.Folder == "shifts" ? StageRigs.Apron : 0);
+        if (scene.Kind.IsTold) StageRigs.Put(t, scene.Kind.Apron);
         WriteSet(view, scene);
         foreach (var one in more) PutAll(view, one);
     }
@@ -65,7 +65,7 @@ public sealed class StageTemplates : ITemplates
                 place.Picture($"Sheet{i + 1}", 1720, 900, path: LayerOf(scene, Depth.Layers[i])).Object.Place = new(0,
                     0, Depth.Of(Depth.Layers[i], scene));
         }
-        if (scene is { Folder: "outings", Name: "common" }) OutingStages.PutQuay(view);
+        if (scene.Kind.ComesHome) OutingStages.PutQuay(view);
         if (passes)
             view.Group(SequenceTemplates.Ground)
                 .Add<PassingGround>(ground => ground.m_sheets = [.. Enumerable.Range(1, Depth.Layers.Length)

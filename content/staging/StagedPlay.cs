@@ -102,7 +102,7 @@ public sealed class StagedPlay : IDisposable
             figures.Add(figure);
         }
         manager.SetSdChrObject(figures);
-        if (scene.Folder is "plays" or "outings" or "shifts") manager.FollowFigures().LookAt(set);
+        if (scene.Kind.IsTold) manager.FollowFigures().LookAt(set);
         var words = new SceneObject("Words", root);
         words.Add(new Panel { Depth = 10 });
         manager.SetLinkBalloon(words);
@@ -123,16 +123,15 @@ public sealed class StagedPlay : IDisposable
                 messageId = i + 1, message = SceneTexts.Lines(text)
             })]
         });
-        if (scene.Folder == "duel")
-            manager.AddMessageData(new ReelMessageDataAsset
-            {
-                dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv"))
-                    .Skip(1).Select(static line => line.Split('\t'))
-                    .Select(static row => new ReelMessageDataScriptableData
-                    {
-                        messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1])
-                    })]
-            });
+        // What duels say by number; scenes with texts of their own have said those before.
+        manager.AddMessageData(new ReelMessageDataAsset
+        {
+            dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv")).Skip(1)
+                .Select(static line => line.Split('\t')).Select(static row => new ReelMessageDataScriptableData
+                {
+                    messageId = int.Parse(row[0]), message = SceneTexts.Lines(row[^1])
+                })]
+        });
         manager.AddShowLabelInfoData(new ReelShowLabelInfoAsset
         {
             labelList = [.. Rows(company, "ShowLabelInfo_001",
@@ -146,7 +145,7 @@ public sealed class StagedPlay : IDisposable
         {
             dataList = [.. texts.Labels.Select(static (text, i) => new ReelShowLabelData { id = i + 1, text = text })]
         });
-        if (scene.Folder == "plays")
+        if (scene.Kind.IsPerformance)
             manager.AddSongWordsData(new ReelSongWordsAsset
             {
                 dataList = [.. new SceneSongs(company, scene).Words.Select(static (text,

@@ -57,11 +57,12 @@ public sealed partial class StagedScene
     {
         (m_company, m_file, Name) = (company, Path.GetRelativePath(company.Folder, file),
             Path.GetFileNameWithoutExtension(file));
+        Kind = SceneKind.Of(Folder, Name);
         Read(File.ReadLines(file));
-        if (Folder == "plays" && Faults.Count == 0) TakeBows();
-        if (Slopes.Count > 0) FillIn();
-        if (Folder == "outings") PutOnCardboard();
-        if (Folder == "plays" && Faults.Count == 0) Introduce();
+        if (Kind.TakesBows && Faults.Count == 0) TakeBows();
+        if (!Kind.IsTold) FillIn();
+        if (Kind.WearsCardboard) PutOnCardboard();
+        if (Kind.TakesBows && Faults.Count == 0) Introduce();
     }
 
     void Read(IEnumerable<string> lines)
@@ -115,6 +116,7 @@ public sealed partial class StagedScene
 
     /// <summary>"plays" for plays/play-1.txt.</summary>
     public string Folder => Path.GetFileName(Path.GetDirectoryName(m_file))!;
+    public SceneKind Kind { get; }
     public List<string> Faults { get; } = [];
     public Dictionary<string, string> Headings { get; } = [];
     public List<Part> Parts { get; } = [];

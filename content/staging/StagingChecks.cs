@@ -26,7 +26,8 @@ public static class StagingChecks
     static IEnumerable<string> Jumps(string content)
     {
         var company = new Company(content);
-        foreach (var scene in StagedScene.All(company).Where(static scene => scene is { Folder: "plays", Faults: [] }))
+        foreach (var scene in StagedScene.All(company)
+            .Where(static scene => scene is { Kind.IsPerformance: true, Faults: [] }))
         {
             var rehearsal = new Rehearsal(company, scene, [.. scene.Parts.Select(static part => (part, part.Begins))]);
             foreach (var (at, who) in rehearsal.Jumps)
@@ -69,10 +70,9 @@ public static class StagingChecks
             return false;
         }
 
-        // In duels one acts for several, and the game makes the others' sequences.
         static bool IsCopied(StagedScene scene, StageCue cue,
             List<(StagedSequence Sequence, StageNotes Notes)> played) =>
-                scene.Folder == "duel" && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
+                scene.Kind.IsCopied && scene.Roles.Contains(cue.Who) && cue.What is not ("says" or "mark")
                     && !played.Exists(one => one.Sequence.Parts.Any(run => run.Part == scene.Parts[cue.Part])
                         && one.Sequence.Players.Any(player => player.Role == cue.Who));
     }
@@ -94,7 +94,7 @@ public static class StagingChecks
     static IEnumerable<string> Hands(string content)
     {
         var company = new Company(content);
-        var scene = StagedScene.All(company).First(static scene => scene is { Folder: "digest", Name: "turns" });
+        var scene = StagedScene.All(company).First(static scene => scene.Name == "turns");
         var things = SequenceList.Of(scene).Select(sequence =>
         {
             var turn = Array.Find(s_turns, turn => sequence.Path.Contains(turn.Name));

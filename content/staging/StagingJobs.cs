@@ -53,13 +53,12 @@ public static class StagingJobs
             yield return Text(path, voices);
 
         var company = new Company(content);
-        foreach (var scene in StagedScene.All(company)
-            .Where(static scene => scene.Folder is "plays" or "outings" or "shifts"))
+        foreach (var scene in StagedScene.All(company).Where(static scene => scene.Kind.IsTold))
         {
             if (scene.Faults.Count > 0) continue;
             var (texts, sounds, name) = (new SceneTexts(scene), new SceneSounds(company, scene),
                 $"{scene.Folder}_{scene.Name}");
-            if (scene.Folder == "outings")
+            if (scene.Kind.IsTimeline)
                 foreach (var sequence in SequenceList.Of(scene))
                 {
                     string timeline = "Timeline_" + sequence.Path[(sequence.Path.LastIndexOf('/') + 1)..],
@@ -82,13 +81,13 @@ public static class StagingJobs
                         static (id, text) => new ReelNarrationScriptableData { narrationId = id, body = text }));
             if (texts.Labels.Count > 0) yield return Text($"{Files}ShowLabelData/{name}.asset",
                 Numbered(texts.Labels, static (id, text) => new ReelShowLabelData { id = id, text = text }));
-            if (scene.Folder == "plays" && new SceneSongs(company, scene).Words is { Count: > 0 } words)
+            if (scene.Kind.IsPerformance && new SceneSongs(company, scene).Words is { Count: > 0 } words)
                 yield return Text($"{Files}SongWords/{name}.asset",
                     Numbered(words,
                         static (id, text) => new ReelSongWordsScriptableData { wordsId = id, words = text }));
             yield return Text($"{Files}CRI/Sound/{name}.asset",
                 Numbered(sounds.Table, (id, sound) => Row(company, id, sound)));
-            if (scene.Folder == "plays")
+            if (scene.Kind.IsPerformance)
                 yield return Text($"DataAsset/Performance/Master/performance_{int.Parse(scene.Name[^1..]):000}.asset",
                     JsonSerializer.Serialize(PlayManifest.Of(company, scene, texts), AssetLibrary.Json));
         }

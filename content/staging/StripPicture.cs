@@ -34,7 +34,7 @@ public static partial class StripPicture
             return Fail($"{scene.Name} has {string.Join(", ", scene.Parts.SelectMany(static part => part.Names))}");
 
         double every = how.Where(static one => Seconds().IsMatch(one)).Select(Number)
-            .FirstOrDefault(scene.Headings.ContainsKey("music") ? 4 : 0.5);
+            .FirstOrDefault(scene.Kind.IsTold ? 4 : 0.5);
         double[]? span = how.Where(static one => one.Contains('-'))
             .Select(static one => one.Split('-').Select(Number).ToArray()).FirstOrDefault();
         string[] cast = how.Where(static one => one.Contains(',')).Select(static one => one.Split(','))

@@ -39,7 +39,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
             case "state": yield return [StageNotes.Rig(cue.Who, cue.Text)]; break;
             case "name": yield return [StageNotes.Label(m_texts.Labels.IndexOf(cue.Text) + 1)]; break;
             case "says":
-                int message = scene is { Folder: "duel", Name: "etudes" } ? 1 : m_texts.Message(cue.Text);
+                int message = scene.Kind.HasOwnWords ? 1 : m_texts.Message(cue.Text);
                 yield return [.. cue.Speakers.Select(one => StageNotes.Line(scene.Voices.ContainsKey(one)
                     ? SequenceTemplates.VoiceOf(one)
                     : one, message))];

@@ -129,7 +129,7 @@ public sealed class StagingTests
         get
         {
             var all = new TheoryData<string, bool>();
-            foreach (var scene in s_scenes.Where(static scene => scene.Folder is "plays" or "outings"
+            foreach (var scene in s_scenes.Where(static scene => scene.Kind.HasVoices
                 && scene.Cues.Exists(static cue => cue.What == "says")))
                     foreach (bool upright in (bool[])[false, true]) all.Add(scene.Name, upright);
             return all;
@@ -232,7 +232,7 @@ public sealed class StagingTests
     [Fact]
     public void In_every_play_the_light_is_on_whoever_speaks()
     {
-        foreach (var scene in s_scenes.Where(static scene => scene.Folder == "plays"))
+        foreach (var scene in s_scenes.Where(static scene => scene.Kind.IsPerformance))
         {
             using var play = new StagedPlay(s_company, "", SequenceList.Everything(scene, scene.Parts), [], (8, 8));
             var said = scene.Cues.Find(static cue => cue.What == "says")!;
