@@ -70,13 +70,11 @@ sealed class FullGame : IDisposable
         m_game.Frame();
     }
 
-    /// <summary>As before a player: it lasts as long as it needs, and a sixtieth of a second at least.</summary>
+    /// <summary>As before a player: it stands for the time that it has taken.</summary>
     public void LiveFrame()
     {
         long start = Stopwatch.GetTimestamp();
         m_game.Frame();
-        var rest = TimeSpan.FromSeconds(Step) - Stopwatch.GetElapsedTime(start);
-        if (rest > TimeSpan.Zero) Thread.Sleep(rest);
         m_clock.Step(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 

@@ -2,35 +2,42 @@ using Quorel.Core;
 using Quorel.Engine.Scenes;
 using Quorel.Net;
 using Quorel.Text;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>From a tap on the footer until the next page stands, on average, for a player who has been there.</summary>
+/// <summary>From a tap on the footer until the next page stands, for a player who has been there.</summary>
 static class PageFigures
 {
-    const int Rounds = 4, Buttons = 7;
+    const int Rounds = 4;
     const double MostMilliseconds = 550;
+
+    /// <summary>Where the footer's buttons lead, in the order in which they are tapped.</summary>
+    static readonly (int Button, ScreenType Screen)[] s_pages =
+    [
+        (2, ScreenType.Story_Main_Top), (3, ScreenType.Member_Top), (4, ScreenType.Acting_Main),
+        (5, ScreenType.Arbeit_Top), (6, ScreenType.Scout_Top), (7, ScreenType.Menu_Top), (1, ScreenType.Mypage_Top),
+    ];
 
     public static IEnumerable<Measure> All()
     {
         using var game = new FullGame();
         // Who has read the news isn't shown them at home.
         AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
-        game.Open(AppScreen.ScreenType.Mypage_Top);
-        double[] best = new double[Buttons];
-        Array.Fill(best, double.MaxValue);
+        game.Open(ScreenType.Mypage_Top);
+        var best = s_pages.ToDictionary(static page => page.Screen, static _ => double.MaxValue);
         for (int round = 0; round < Rounds; round++)
-            for (int i = 0; i < Buttons; i++)
-                best[i] = Math.Min(best[i], Change(game, $"#Button{(i + 1) % Buttons + 1}/Col"));
-        yield return new("From a tap to the standing page", "ms", best.Average() * 1000, MostMilliseconds, 1);
+            foreach (var (button, screen) in s_pages)
+                best[screen] = Math.Min(best[screen], Change(game, $"#Button{button}/Col", screen));
+        foreach (var (screen, seconds) in best)
+            yield return new($"From a tap to {screen}", "ms", seconds * 1000, MostMilliseconds, 1);
     }
 
-    static double Change(FullGame game, string button)
+    static double Change(FullGame game, string button, ScreenType screen)
     {
-        var before = AppSceneManager.CurrentScreen;
         game.Tap(button);
         double start = game.Seconds;
-        while (AppSceneManager.CurrentScreen == before || !AppSceneManager.IsIdle
+        while (AppSceneManager.CurrentScreen != screen || !AppSceneManager.IsIdle
             || Scene.Current.Find("PageCover/Sheet") is { ActiveInScene: true })
             game.LiveFrame();
         return game.Seconds - start;

@@ -6,8 +6,8 @@ namespace Quorel.Engine.Motion;
 /// </summary>
 public sealed class Animator : Component
 {
-    /// <summary>Seconds by which a state moves on in a frame that nobody sees.</summary>
-    const float UnseenStep = 0.3f;
+    /// <summary>Seconds by which a state moves on in a frame in which something covers it.</summary>
+    const float CoveredStep = 0.3f;
 
     StateSet? m_states;
     ClipTarget[] m_targets = [];
@@ -32,11 +32,6 @@ public sealed class Animator : Component
             if (IsMade) Start();
         }
     }
-
-    /// <summary>
-    /// Layers that something covers, a bit for each: what comes or goes there has no reason to take its time.
-    /// </summary>
-    public static uint Unseen { get; set; }
 
     /// <summary>At 0 the animator sleeps and the pose stays; playing a state wakes it.</summary>
     public float Weight { get; set; } = 1;
@@ -109,7 +104,7 @@ public sealed class Animator : Component
         // The frame in which a state was placed shows it as it was placed.
         if (m_rests || m_state < 0 || Weight <= 0 || m_placedIn == Time.Frame) return;
         var clip = m_states!.Clips[m_state];
-        if (!clip.Loops && (Unseen & 1u << Object.Layer) != 0) step = Math.Max(step, UnseenStep);
+        if (!clip.Loops && (Time.Covered & 1u << Object.Layer) != 0) step = Math.Max(step, CoveredStep);
         // Events at the very start belong to a state that begins there.
         float before = m_fresh && m_time == 0 ? -1 : m_time;
         m_fresh = false;

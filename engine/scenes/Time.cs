@@ -47,6 +47,11 @@ public static class Time
     /// </summary>
     public static int FilmRate { get; set; }
 
+    /// <summary>
+    /// Layers that something covers, a bit for each: what comes or goes there has no reason to take its time.
+    /// </summary>
+    public static uint Covered { get; set; }
+
     /// <summary>Frames a second at the most.</summary>
     public static int TargetRate { get; set; } = 60;
 
@@ -62,7 +67,7 @@ public static class Time
     {
         (Step, RealStep, Now, Real, Scale, FixedStep, LongestStep, Frame, TargetRate) = (0, 0, 0, 0, 1, 0.02f, 1 / 3f,
             0, 60);
-        (FixedNow, IsFixed, SmoothStep, EvenStep, s_usual, LongestParticleStep, FilmRate) = (0, false, 0, 0, 0, 0.1f,
-            0);
+        (FixedNow, IsFixed, SmoothStep, EvenStep, s_usual, LongestParticleStep, FilmRate, Covered) = (0, false, 0, 0,
+            0, 0.1f, 0, 0);
     }
 }

@@ -167,8 +167,9 @@ public sealed partial class AppSceneManager
     void uncoverProc()
     {
         // Behind the picture of the old page a frame is enough for them.
-        bool comes = PageCover.IsOn ? m_sinceStart == 0 : m_sinceStart < ComingIn;
-        bool waits = m_sinceStart < Longest && (comes || AppUICollider.IsOn || AppResourceManager.IsDownload);
+        float comingIn = PageCover.IsOn ? 0 : ComingIn;
+        bool waits = m_sinceStart < Longest
+            && (m_sinceStart <= comingIn || AppUICollider.IsOn || AppResourceManager.IsDownload);
         m_sinceStart += Time.Step;
         if (waits) return;
         m_proc.Func = null;

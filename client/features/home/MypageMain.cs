@@ -1,3 +1,5 @@
+using Quorel.Features.Member;
+
 namespace Quorel.Features.Home;
 
 /// <summary>What happens on the home page: it comes, tells what is new, lets somebody speak, and leaves.</summary>
@@ -145,8 +147,7 @@ public sealed partial class MypageMain : AutoHierarchy
         AppUICollider.Off();
         if (AppSceneMypage.Instance == null) yield break;
         MypageCharacter.ReadNext();
-        // The company's page wants to know of each whether it is there.
-        AppResourceManager.AssetManager?.VerifyAhead("Img/Card0");
+        AppSceneMember.VerifyAhead();
         Welcome();
     }
 

@@ -88,6 +88,13 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     public override void FromJump(ScreenType screen) => FromNext(screen, null);
 
+    /// <summary>Has the cards' pictures looked over beside the game, since the page asks for all of them.</summary>
+    public static void VerifyAhead()
+    {
+        foreach (string name in (string[])["Img/Card0", "Img/SdChr/"])
+            AppResourceManager.AssetManager?.VerifyAhead(name);
+    }
+
     public override IEnumerator DownloadResource()
     {
         SysDownload.Download(Paths.Paths, MemberManager.TagName);

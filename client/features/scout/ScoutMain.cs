@@ -38,16 +38,13 @@ public sealed class ScoutMain : Component
         // Unseen until all of them have their places.
         m_base.Play("Out", 1);
         m_buttons.Play("Out", 1);
-        foreach (var some in scouts.Chunk(PagesAFrame))
+        foreach (var scout in scouts)
         {
-            foreach (var scout in some)
-            {
-                var item = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
-                    m_view.LinkItem, AppSceneScout.TagName);
-                item.OnStart(scout);
-                m_items.Add(item);
-            }
-            yield return null;
+            var item = AppUIManager.CreateInstance<ScoutItemBase>(PathOf((Sys.ScoutType)scout.scout_type),
+                m_view.LinkItem, AppSceneScout.TagName);
+            item.OnStart(scout);
+            m_items.Add(item);
+            if (m_items.Count % PagesAFrame == 0) yield return null;
         }
         m_letters.SetDelegate(_ => ScoutManager.HaveScoutLetterDialog(Leave));
         m_history.SetDelegate(_ => ScoutHistory());

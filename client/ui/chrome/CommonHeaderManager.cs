@@ -5,6 +5,8 @@ public sealed class CommonHeaderManager : ChromePart
 {
     public enum TicketType { Normal, Spring, Summer, Autumn, Winter, Mix }
 
+    const float Margin = 12;
+
     [Authored] LpController m_lpCont = null!;
     [Authored] SpController m_spCont = null!;
     [Authored] OthersController m_jewelCont = null!, m_coinCont = null!, m_ticketCont = null!;
@@ -16,6 +18,7 @@ public sealed class CommonHeaderManager : ChromePart
     /// <summary>The layout that shows.</summary>
     public AppScreen.HeaderType CurrentHeaderType { get; set; }
     bool m_leaves;
+    float m_width;
     bool IsShown =>
         CurrentHeaderType
             is not (AppScreen.HeaderType.None or AppScreen.HeaderType.Footer or AppScreen.HeaderType.Mypage);
@@ -36,13 +39,15 @@ public sealed class CommonHeaderManager : ChromePart
         CloseUp();
     }
 
-    /// <summary>How much of the upper edge the counters take, from the right.</summary>
-    public float Width { get; private set; }
+    /// <summary>
+    /// How much of the upper edge the counters take, from the right. Those on their way out leave it to the title.
+    /// </summary>
+    public float Width => Margin + (IsShown && !m_leaves ? m_width : 0);
 
     /// <summary>Puts the plates that show side by side, the last one at the edge.</summary>
     void CloseUp()
     {
-        const float gap = 10, margin = 12;
+        const float gap = 10;
         float right = 0;
         for (int i = m_plates.Length - 1; i >= 0; i--)
         {
@@ -51,7 +56,7 @@ public sealed class CommonHeaderManager : ChromePart
             plate.Place = plate.Place with { X = right - m_plates[i].Width / 2 };
             right -= m_plates[i].Width + gap;
         }
-        Width = IsShown ? margin - right : margin;
+        m_width = -right;
     }
 
     public void In(AppScreen.HeaderType headerType, ObjectDelegate? finishDel, ObjectDelegate? updateDel)

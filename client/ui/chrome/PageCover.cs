@@ -55,7 +55,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     protected override void onDestroy()
     {
         Forget();
-        Canvas.Current.Shift(default, 0);
+        ShowNew(default);
     }
 
     /// <summary>From the next frame on the page is seen as it is now, whatever becomes of it.</summary>
@@ -127,7 +127,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
             Way.Up => new(0, m_page.Height),
             _ => new(0, -m_page.Height),
         };
-        (m_slides, m_since, Animator.Unseen) = (true, 0, 0);
+        (m_slides, m_since) = (true, 0);
         TellSeen();
     }
 
@@ -152,7 +152,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     {
         m_page.Texture?.Dispose();
         m_plates.Texture?.Dispose();
-        (m_page.Texture, m_plates.Texture, m_slides, Animator.Unseen) = (null, null, false, 0);
+        (m_page.Texture, m_plates.Texture, m_slides) = (null, null, false);
         if (m_turn != null) AppScreenCollider.Off(1);
         m_turn = null;
     }
@@ -167,7 +167,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         var left = m_way - gone;
         if (left.Length() > Follows) left = Vector2.Normalize(left) * Follows;
         // What is covered is drawn outside the window, where it costs next to nothing.
-        Canvas.Current.Shift(IsOn ? m_window : m_slides ? -left * (m_window.Y / m_page.Height) : default, m_look.Depth);
+        ShowNew(IsOn ? m_window : m_slides ? -left * (m_window.Y / m_page.Height) : default);
         m_plates.Object.Place = new(0, Valance * Part(PlatesGo, PlatesTake), 0);
         StaticMenu.Instance?.LiftPlates(m_frame.Object.Active ? Valance * (1 - Part(PlatesCome, PlatesTake)) : 0);
 
@@ -176,6 +176,13 @@ public sealed class PageCover : SingletonComponent<PageCover>
             float part = Math.Clamp((since - from) / seconds, 0, 1);
             return part * part * (3 - 2 * part);
         }
+    }
+
+    /// <param name="by">Pixels from its place.</param>
+    void ShowNew(Vector2 by)
+    {
+        Canvas.Current.Shift(by, m_look.Depth);
+        Time.Covered = IsOn ? AppCameraManager.LayersBelow(m_look.Depth) : 0;
     }
 
     protected override void Tick(float step)
@@ -199,7 +206,6 @@ public sealed class PageCover : SingletonComponent<PageCover>
             if (Canvas.Current.HasToKeep) return;
             Show(true);
             Move(0);
-            Animator.Unseen = AppCameraManager.LayersBelow(m_look.Depth);
         }
         m_since += Time.EvenStep;
         if (m_slides)

@@ -76,6 +76,21 @@ public sealed class ChromeTests : IDisposable
     }
 
     [Fact]
+    public void What_stands_beside_the_title_has_all_the_room_that_the_counters_leave()
+    {
+        var bar = Named("CommonTitleBar").Get<CommonTitleBarManager>()!;
+        var window = bar.Object.First<Panel>()!;
+        foreach (var screen in (ScreenType[])[ScreenType.Acting_Main, ScreenType.Arbeit_Top, ScreenType.Member_Top,
+            ScreenType.Scout_Top, ScreenType.Menu_Top])
+        {
+            m_game.Open(screen);
+            var room = window.ClipArea;
+            bar.FitText();
+            Assert.Equal((screen, window.ClipArea), (screen, room));
+        }
+    }
+
+    [Fact]
     public void Nobody_waits_for_what_moves_behind_the_old_page()
     {
         m_game.Open(ScreenType.Member_Top);
