@@ -50,6 +50,8 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         AppBgmManager.Instance?.MusicDownload();
         SysDownload.Scene();
         StaticMenu.Download();
+        // Otherwise the title would ask for them, and the bar, which still stands there, would begin again.
+        AppSceneTitle.DownloadLikely();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets())
             AppResourceManager.Download(path.ToLowerInvariant(), TagName);

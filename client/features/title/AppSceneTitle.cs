@@ -51,12 +51,25 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     {
         ChooseLook();
         AppSceneDownloadLong.downloadAll = false;
-        TutorialMainManager.DownloadResource();
-        foreach (string path in PathArray.Prepend(MainPath)) AppResourceManager.Download(path, TagName);
-        AppResourceManager.Download(CueSheetInfo.cueSheetBankDownloadPath, TagName);
-        AppResourceManager.Download(CueSheetInfo.cueSheetStreamDownloadPath, TagName);
+        Download(MainPath, CueSheetInfo);
         yield return null;
     }
+
+    /// <summary>Asks for the usual look, and for what all looks need.</summary>
+    public static void DownloadLikely() => Download(LikelyPath, SysSound.GetTitleVoice(Default_cue_id));
+
+    static void Download(string look, SysSound.CueSheetInfo voice)
+    {
+        TutorialMainManager.DownloadResource();
+        foreach (string path in PathArray.Prepend(look)) AppResourceManager.Download(path, TagName);
+        AppResourceManager.Download(voice.cueSheetBankDownloadPath, TagName);
+        AppResourceManager.Download(voice.cueSheetStreamDownloadPath, TagName);
+    }
+
+    /// <summary>Where none is kept, the player's data will choose it. It hasn't come yet.</summary>
+    static string LikelyPath =>
+        string.Format(PrePath,
+            AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault));
 
     /// <summary>
     /// Lets the usual look's pictures be made ready before the server has said whether everybody sees another one
@@ -64,10 +77,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     /// </summary>
     public static void ReadLikely()
     {
-        // Where none is kept, the player's data will choose it. It hasn't come yet.
-        string path = string.Format(PrePath,
-            AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault));
-        if (AppResourceManager.IsDownloaded(path)) AppResourceManager.Load<Template>(path, TagName);
+        if (AppResourceManager.IsDownloaded(LikelyPath)) AppResourceManager.Load<Template>(LikelyPath, TagName);
     }
 
     public override IEnumerator Init()

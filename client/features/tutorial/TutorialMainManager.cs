@@ -63,7 +63,6 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
 
     public static void DownloadResource()
     {
-        if (Instance == null) return;
         SysDownload.Download(SysSound.GetPartVoiceRuvel(), TagName);
         SysDownload.Several(TagName, PathNavi, PathMask, PathCursor, PathSpot, PathUIRoot);
         SysDownload.Several(TagName, TutorialMainInfoAsset.AssetPath, TutorialNavi.PathFaces);

@@ -2,7 +2,9 @@ using System.Collections;
 using System.Reflection;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Download;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Title;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -25,6 +27,21 @@ public sealed class StartTests
         AppDownloadProgress.SetProgress(new() { totalCount = 1 });
         Assert.True(game.Sees("Still being painted") && !game.Sees("Speed"));
         game.Until(() => AppSceneManager.ScreenList!.Contains(ScreenType.Title_Top));
+    }
+
+    [Fact]
+    public void The_first_download_fills_its_bar_once()
+    {
+        using var game = TestGame.Start();
+        var fills = new List<float>();
+        game.Until(() =>
+        {
+            if (Scene.Current.Root.First<DownloadProgressLong>() is { IsOn: true } display)
+                fills.Add(display.Object.FirstNamed("ProgressAll")!.All<Sprite>().Min(static bar => bar.Filled));
+            return AppSceneManager.CurrentScreen == ScreenType.Title_Top;
+        });
+        Assert.Equal((0, 1), (fills[0], fills[^1]));
+        Assert.Equal(fills.Order(), fills);
     }
 
     /// <summary>Older content comes from another copy of the game, or from a server that went back.</summary>
