@@ -116,6 +116,11 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
             m_tutorialSub[page] = new(page, MemberManager.TagName);
             m_tutorialSub[page].DownloadResource();
         }
+        if (!AppResourceManager.IsDownload)
+        {
+            _ = Scenery.Read(Room, MemberManager.TagName);
+            MemberTop.ReadCompany();
+        }
         yield return null;
     }
 

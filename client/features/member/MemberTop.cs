@@ -66,11 +66,23 @@ public sealed class MemberTop : MemberCommonBase
     }
 
     /// <summary>Whoever the player likes best, as on the home page.</summary>
-    void ShowCompany()
-    {
-        int[] cards = [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>()
+    static int[] Company =>
+        [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>()
             .Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
             .Select(static card => card.card_id)];
+
+    static Texture? PictureOf(int card) =>
+        AppResourceManager.Load<Texture>(SysPath.GetSdChr(card), MemberManager.TagName);
+
+    /// <summary>Has their pictures made ready beside the game, while the old page is still there.</summary>
+    public static void ReadCompany()
+    {
+        foreach (int card in Company) PictureOf(card);
+    }
+
+    void ShowCompany()
+    {
+        int[] cards = Company;
         for (int i = 0; i < m_person.Length; i++)
         {
             if (i == m_company.Count)
@@ -82,7 +94,7 @@ public sealed class MemberTop : MemberCommonBase
             var person = m_company[i];
             person.SetActive(i < cards.Length);
             if (i >= cards.Length) continue;
-            person.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(cards[i]), MemberManager.TagName));
+            person.SetTexture(PictureOf(cards[i]));
             person.AnimeWait();
         }
     }

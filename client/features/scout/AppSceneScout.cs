@@ -58,6 +58,7 @@ public sealed class AppSceneScout()
         }
         Scenery.Download(Harbour, TagName);
         AppBgmManager.Instance?.MusicDownload();
+        if (!AppResourceManager.IsDownload) _ = Scenery.Read(Harbour, TagName);
         yield return null;
     }
 
