@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Quorel.Content.Tool;
 using Quorel.Core;
 using Quorel.Desktop;
@@ -10,23 +9,22 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>
-/// The whole game with its server, without a window, for a player who has everything and has signed in.
-/// </summary>
+/// <summary>The whole game with its server, for a player who has everything and has signed in.</summary>
 sealed class FullGame : IDisposable
 {
     const double Step = 1 / 60.0;
     const int LongestWait = 20_000;
 
     readonly DirectoryInfo m_folder = Directory.CreateTempSubdirectory("quorel-bench-");
-    readonly HandClock m_clock = new();
+    readonly HandClock? m_clock;
     readonly HandTouches m_hands = new();
-    readonly SilentPainter m_painter = new();
     readonly LocalGame m_game;
 
-    public FullGame()
+    /// <param name="window">Shows it, in real time. Without one each frame is a sixtieth of a second.</param>
+    public FullGame(Window? window = null)
     {
-        var scene = new Scene(m_clock, m_painter, m_hands)
+        IClock clock = window == null ? m_clock = new() : new SystemClock();
+        var scene = new Scene(clock, (IPainter?)window?.Painter ?? new SilentPainter(), m_hands)
         {
             Device = new SilentDevice(m_folder.FullName, ProjectFolder.Package)
         };
@@ -42,8 +40,8 @@ sealed class FullGame : IDisposable
         Until(() => loaded);
     }
 
-    public int DrawCalls => m_painter.DrawCalls;
-    public double Seconds => m_clock.Seconds;
+    public int DrawCalls => m_game.Scene.Painter.DrawCalls;
+    public double Seconds => m_game.Scene.Clock.Seconds;
 
     /// <summary>As soon as nothing lies over it.</summary>
     public void Tap(string what) => Until(() => new PlayingHand(m_hands).Tap(what));
@@ -66,16 +64,8 @@ sealed class FullGame : IDisposable
 
     public void Frame()
     {
-        m_clock.Step(Step);
+        m_clock?.Step(Step);
         m_game.Frame();
-    }
-
-    /// <summary>As before a player: it stands for the time that it has taken.</summary>
-    public void LiveFrame()
-    {
-        long start = Stopwatch.GetTimestamp();
-        m_game.Frame();
-        m_clock.Step(Stopwatch.GetElapsedTime(start).TotalSeconds);
     }
 
     public void Dispose()

@@ -1,4 +1,5 @@
 using Quorel.Core;
+using Quorel.Desktop;
 using Quorel.Engine.Scenes;
 using Quorel.Net;
 using Quorel.Text;
@@ -6,7 +7,9 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>From a tap on the footer until the next page stands, for a player who has been there.</summary>
+/// <summary>
+/// From a tap on the footer until the next page stands in the window, for a player who has been there.
+/// </summary>
 static class PageFigures
 {
     const int Rounds = 4;
@@ -21,7 +24,8 @@ static class PageFigures
 
     public static IEnumerable<Measure> All()
     {
-        using var game = new FullGame();
+        using var window = new Window("Quorel");
+        using var game = new FullGame(window);
         // Who has read the news isn't shown them at home.
         AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
         game.Open(ScreenType.Mypage_Top);
@@ -39,7 +43,7 @@ static class PageFigures
         double start = game.Seconds;
         while (AppSceneManager.CurrentScreen != screen || !AppSceneManager.IsIdle
             || Scene.Current.Find("PageCover/Sheet") is { ActiveInScene: true })
-            game.LiveFrame();
+            game.Frame();
         return game.Seconds - start;
     }
 }
