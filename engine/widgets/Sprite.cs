@@ -156,9 +156,40 @@ public class Sprite : Widget
             (left, bottom, right, top) = (left - pad.Left * x, bottom - pad.Bottom * y, right + pad.Right * x,
                 top + pad.Top * y);
         }
-        var (u0, u1) = m_mirrored ? (m_cut.Z, m_cut.X) : (m_cut.X, m_cut.Z);
-        Quads.Set(corners, left, bottom, right, top, u0, m_cut.Y, u1, m_cut.W, Tint);
+        var cut = record.HasPad && Material == null ? Painted : m_cut;
+        if (cut.X >= cut.Z) return 0;
+        if (cut != m_cut)
+        {
+            float x = (right - left) / (m_cut.Z - m_cut.X), y = (top - bottom) / (m_cut.W - m_cut.Y),
+                before = (cut.X - m_cut.X) * x, after = (m_cut.Z - cut.Z) * x;
+            (left, right) = m_mirrored ? (left + after, right - before) : (left + before, right - after);
+            (top, bottom) = (top - (cut.Y - m_cut.Y) * y, bottom + (m_cut.W - cut.W) * y);
+        }
+        var (u0, u1) = m_mirrored ? (cut.Z, cut.X) : (cut.X, cut.Z);
+        Quads.Set(corners, left, bottom, right, top, u0, cut.Y, u1, cut.W, Tint);
         return IsSoft ? Quads.Soften(corners, Pixel) : 1;
+    }
+
+    /// <summary>
+    /// The part of the cut that shows anything: the pieces of a figure have room for whatever anybody may wear. Without
+    /// a graphics card, what is empty costs as much as what is seen.
+    /// </summary>
+    Vector4 Painted
+    {
+        get
+        {
+            if (m_atlas!.Texture is not { IsKnown: true, PaintedAreas: { } areas }) return m_cut;
+            var (from, to) = (new Vector2(m_cut.Z, m_cut.W), new Vector2(m_cut.X, m_cut.Y));
+            for (int i = 0; i < areas.Count; i++)
+            {
+                var area = areas[i];
+                var first = Vector2.Max(new(area.X, 1 - area.Top), new(m_cut.X, m_cut.Y));
+                var last = Vector2.Min(new(area.Right, 1 - area.Y), new(m_cut.Z, m_cut.W));
+                if (first.X >= last.X || first.Y >= last.Y) continue;
+                (from, to) = (Vector2.Min(from, first), Vector2.Max(to, last));
+            }
+            return new(from, to.X, to.Y);
+        }
     }
 
     int FillBordered(Span<Vertex> corners)

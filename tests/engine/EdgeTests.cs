@@ -22,16 +22,21 @@ public sealed class EdgeTests
         public void End() { }
     }
 
+    static T Show<T>() where T : Widget, new()
+    {
+        var root = new SceneObject("root");
+        root.Add<UiRoot>();
+        root.Add<Panel>();
+        new SceneObject("camera").Add<Camera>();
+        return new SceneObject(typeof(T).Name, root).Add<T>();
+    }
+
     [Fact]
     public void A_picture_that_stands_askew_fades_out_within_a_pixel()
     {
         var watcher = new Watcher();
         using var stage = new Stage(watcher);
-        var root = new SceneObject("root");
-        root.Add<UiRoot>();
-        root.Add<Panel>();
-        new SceneObject("camera").Add<Camera>();
-        var picture = new SceneObject("picture", root).Add<Picture>();
+        var picture = Show<Picture>();
         picture.Texture = new Texture(10, 10, new byte[400]);
         stage.Frames();
         Assert.Equal(4, watcher.Corners.Count);
@@ -41,5 +46,42 @@ public sealed class EdgeTests
         var (full, faded) = (watcher.Corners[4], watcher.Corners[5]);
         // A unit of the scene is half the window's height.
         Assert.InRange(Vector3.Distance(full.Place, faded.Place) * watcher.Size.Y / 2, 0.9f, 1.5f);
+    }
+
+    /// <summary>A piece with room for much more, of which a corner is painted.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_piece_is_drawn_where_it_shows_something_and_stays_in_its_place(bool mirrored)
+    {
+        const int width = 1024, height = 512;
+        byte[] pixels = new byte[width * height * 4];
+        pixels[(100 * width + 600) * 4 + 3] = 255;
+        var texture = new Texture(width, height, pixels);
+        var watcher = new Watcher();
+        using var stage = new Stage(watcher);
+        var sprite = Show<Sprite>();
+        (sprite.Atlas, sprite.Name) = (new(texture, 2, [new("Arm", 512, 0, 400, 500, new(9, 9, 9, 9))]), "Arm");
+        sprite.Mirrored = mirrored;
+        sprite.Fit();
+        stage.Frames();
+        Vertex[] whole = [.. watcher.Corners];
+        Assert.NotNull(texture.PaintedAreas);
+        sprite.Tint = Colour.Black;
+        stage.Frames();
+        Vertex[] tight = [.. watcher.Corners];
+        Assert.InRange(Size(tight) / Size(whole), 0.01f, 0.1f);
+        // Each point of the picture is seen where it was.
+        var way = whole[2].Place - whole[0].Place;
+        var share = whole[2].Cut - whole[0].Cut;
+        foreach (var corner in tight)
+        {
+            var part = (corner.Cut - whole[0].Cut) / share;
+            Assert.Equal(whole[0].Place.X + part.X * way.X, corner.Place.X, 1e-4f);
+            Assert.Equal(whole[0].Place.Y + part.Y * way.Y, corner.Place.Y, 1e-4f);
+        }
+
+        static float Size(Vertex[] quad) =>
+            MathF.Abs((quad[2].Place.X - quad[0].Place.X) * (quad[2].Place.Y - quad[0].Place.Y));
     }
 }
