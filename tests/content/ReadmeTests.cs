@@ -1,0 +1,82 @@
+using System.Diagnostics;
+using System.Text.RegularExpressions;
+using Quorel.Content.Staging;
+using Quorel.Content.Tool;
+using Quorel.Core;
+
+namespace Quorel.Tests.Content;
+
+/// <summary>Whoever copies what a README prints gets what it promises.</summary>
+public sealed partial class ReadmeTests
+{
+    const string Always = """
+        global using System; global using System.Collections.Generic; global using System.IO;
+        global using System.Linq; global using System.Threading; global using System.Threading.Tasks;
+        """;
+
+    readonly string m_folder = Directory.CreateTempSubdirectory("readme").FullName;
+
+    [Fact]
+    public void Every_link_leads_somewhere() =>
+        Assert.Empty(
+            from page in Directory.GetFiles(ProjectFolder.Root, "README.md", SearchOption.AllDirectories)
+            from Match link in Link().Matches(File.ReadAllText(page))
+            let file = Path.Combine(Path.GetDirectoryName(page)!, link.Groups[1].Value)
+            let place = link.Groups[2].Value
+            where !File.Exists(file) || place != "" && !File.ReadLines(file).Any(line => line.StartsWith('#')
+                && Letters().Replace(line.ToLowerInvariant(), "").Trim().Replace(' ', '-') == place)
+            select $"{page}: {link.Value}");
+
+    [Fact]
+    public void The_first_scene_has_no_fault()
+    {
+        string file = Path.Combine(m_folder, "scene.txt");
+        File.WriteAllText(file, Printed("staging", "").First());
+        Assert.Empty(new StagedScene(new(ProjectFolder.Content), file).Faults);
+    }
+
+    [Fact]
+    public void The_first_screen_can_be_built()
+    {
+        // Only its names in the lists of screens are missing here.
+        string[] files = [.. Printed("templates", "csharp").Where(static code => code.Contains("namespace "))
+            .Select(static code => code.Replace("SceneType.Greetings", "SceneType.None")
+                .Replace("ScreenType.Mypage_Greetings", "ScreenType.Mypage_Top"))];
+        Assert.DoesNotContain("Greetings", Enum.GetNames<AppSceneType.SceneType>());
+        Build("client", [Always, File.ReadAllText(Path.Combine(ProjectFolder.Root, "client", "Usings.cs")),
+            .. files.Where(static code => code.Contains("namespace Quorel.Features"))]);
+        Build("content", [Always, .. files.Where(static code => code.Contains("namespace Quorel.Content"))],
+            Path.Combine(m_folder, "client.dll"));
+    }
+
+    static IEnumerable<string> Printed(string folder, string language) =>
+        Regex.Matches(File.ReadAllText(Path.Combine(ProjectFolder.Content, folder, "README.md")),
+            $@"^ *```{language}\n(.*?)^ *```", RegexOptions.Multiline | RegexOptions.Singleline)
+            .Select(static block => block.Groups[1].Value);
+
+    /// <summary>With the compiler that builds everything else.</summary>
+    void Build(string name, string[] files, params string[] more)
+    {
+        string dotnet = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(typeof(object).Assembly.Location)!,
+            "..", "..", "..")), told = Path.Combine(m_folder, name + ".rsp");
+        string compiler = Directory.GetFiles(Path.Combine(dotnet, "sdk"), "csc.dll", SearchOption.AllDirectories)
+            .Max()!;
+        var known = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
+        for (int i = 0; i < files.Length; i++) File.WriteAllText(Path.Combine(m_folder, $"{name}{i}.cs"), files[i]);
+        File.WriteAllLines(told, [$"-out:\"{Path.Combine(m_folder, name)}.dll\"", "-target:library -nullable:enable",
+            "-langversion:latest -warnaserror -nowarn:CS0649,CS1701,CS1702 -nologo",
+            .. known.Concat(more).Select(static file => $"-r:\"{file}\""),
+            .. files.Select((_, i) => $"\"{Path.Combine(m_folder, $"{name}{i}.cs")}\"")]);
+        using var process = Process.Start(new ProcessStartInfo(Path.Combine(dotnet, "dotnet"),
+            [compiler, "-noconfig", "@" + told]) { RedirectStandardOutput = true })!;
+        string faults = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        Assert.True(faults == "", faults);
+    }
+
+    [GeneratedRegex(@"\]\((?!http)([^)#\s]+)#?([^)\s]*)\)")]
+    private static partial Regex Link();
+
+    [GeneratedRegex(@"[^\w\s-]")]
+    private static partial Regex Letters();
+}
