@@ -39,7 +39,8 @@ public sealed partial class ReadmeTests
     public void The_first_screen_can_be_built()
     {
         // Only its names in the lists of screens are missing here.
-        string[] files = [.. Printed("templates", "csharp").Where(static code => code.Contains("namespace "))
+        string[] files = [.. Printed("templates", "csharp").Concat(Printed("staging", "csharp"))
+            .Where(static code => code.Contains("namespace "))
             .Select(static code => code.Replace("SceneType.Greetings", "SceneType.None")
                 .Replace("ScreenType.Mypage_Greetings", "ScreenType.Mypage_Top"))];
         Assert.DoesNotContain("Greetings", Enum.GetNames<AppSceneType.SceneType>());
