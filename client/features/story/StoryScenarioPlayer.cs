@@ -76,6 +76,12 @@ public sealed class StoryScenarioPlayer : Component
         isPlayingScenario = false;
     }
 
+    public void StopAuto()
+    {
+        isAuto = false;
+        m_currentCommand?.WaitForTap();
+    }
+
     protected override void Tick(float step) => m_proc.Update();
 
     void createCommand()

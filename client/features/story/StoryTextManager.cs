@@ -116,9 +116,10 @@ public sealed partial class StoryTextManager : Component
 
     public void SetPageStatusNone() => m_pageStatus = PageStatus.None;
 
-    /// <summary>A page that would have turned by itself waits for a tap after all.</summary>
+    /// <summary>A page that has been handed on already waits for a tap after all.</summary>
     public void WaitForTap()
     {
+        if (IsWaitTextCommand != StorySetting.kNoWait) return;
         m_pageStatus = PageStatus.WaitInput;
         Window.windowChgtxt.Active = m_textStatus == TextStatus.Text;
     }

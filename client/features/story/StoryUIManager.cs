@@ -107,7 +107,7 @@ public sealed partial class StoryUIManager : Component
     {
         if (!Engine.scenarioPlayer.isAuto || !chkPlayingScenario()) return;
         Move(Page.menuAutoStopAnimator, "Out");
-        if (isOff) Engine.scenarioPlayer.isAuto = false;
+        if (isOff) Engine.scenarioPlayer.StopAuto();
     }
 
     public void FullScreenOn()

@@ -143,6 +143,69 @@ public sealed class StoryTests
         game.Until(() => Engine.storyUIManager is { isFullScreen: false, isWindow: true });
     }
 
+    /// <summary>Each page is let go of just before it would have turned by itself.</summary>
+    [Fact]
+    public void What_stands_when_auto_mode_ends_stays_until_a_tap()
+    {
+        const int lastFrames = 20, aWhile = 200;
+        string[] pages = ["Character", "Duzur", "Monologue", "Still", "Synchro", "Text", "Zore", "ZoreOn"];
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        var stood = new Dictionary<(string, int), int>();
+        Play((place, frames) => stood[place] = frames);
+        foreach (var (button, closes) in ((string, string?)[])[("#menuBtnAutoStop", null), ("#menuBtnSkip", "No"),
+            ("#menuBtnLog", "Close")])
+        {
+            var seen = new HashSet<string>();
+            Play((place, frames) =>
+            {
+                if (frames != stood[place] - lastFrames || frames < lastFrames || !pages.Contains(KindOf(place))
+                    || !Engine.storyUIManager.isMenuBar
+                    || button == "#menuBtnLog" && !Engine.storyUIManager.isHistoryLog) return;
+                game.Tap(button);
+                if (closes != null) game.Tap(closes);
+                for (int i = 0; i < aWhile; i++) game.Frame();
+                Assert.Equal((button, KindOf(place), place), (button, KindOf(Place()), Place()));
+                seen.Add(KindOf(place));
+                ReadOn(game, () => Place() != place);
+                Engine.storyUIManager.AutoOn(false);
+            });
+            Assert.Equal(pages, seen.Order());
+        }
+
+        static (string Label, int Line) Place() =>
+            (Engine.scenarioPlayer.scenarioLabel, Engine.scenarioPlayer.scenarioLine);
+
+        void Play(Action<(string, int), int> look)
+        {
+            Open(game, AppSceneStoryMain.TestStory, 1, 1);
+            Engine.storyUIManager.AutoOn(false);
+            int frames = 0;
+            for (var place = Place(); !Ended; game.Frame())
+            {
+                frames = Place() == place ? frames + 1 : 0;
+                look(place = Place(), frames);
+                if (frames % 4 == 3 && Engine.choiceList is [.., var last])
+                    TouchEvents.Of(last.choies).Click?.Invoke(null);
+            }
+            game.Reach(ScreenType.Story_Main_Top);
+        }
+
+        static string KindOf((string Label, int Line) place)
+        {
+            string label = "";
+            var kinds = new List<string>();
+            foreach (var row in Engine.dataLoader.scenarioDatas!.mScenarioDataList!)
+            {
+                string kind = StoryCreateCommand.getKey(row);
+                if (kind == "ScenarioLabel") label = row.mCommand[1..];
+                if (label == place.Label && StoryCreateCommand.Names.Contains(kind))
+                    kinds.Add(kind == "Character" && row.mText == "" ? "" : kind);
+            }
+            return kinds[place.Line - 1];
+        }
+    }
+
     [Fact]
     public void A_finger_that_rests_reads_on_and_the_wheel_leads_into_the_log()
     {

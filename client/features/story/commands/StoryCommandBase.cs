@@ -19,6 +19,9 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     /// <summary>Asked once a frame until it answers <see cref="StorySetting.kNoWait"/>.</summary>
     public virtual sbyte Wait() => StorySetting.kNoWait;
 
+    /// <summary>Auto mode has ended while the command was waited for: what it shows stays until a tap.</summary>
+    public virtual void WaitForTap() { }
+
     /// <summary>The label that the row opens.</summary>
     public virtual string? GetScenarioLabel() => null;
 
@@ -39,17 +42,6 @@ public abstract class StoryCommandBase(StoryScenarioData row)
 
     protected sbyte WaitFade() => Not(Waits && m_engine.fadeManager.WaitAllWaitFade(m_dataScenario.mPageCtrl));
     protected sbyte WaitAnime() => Waits ? m_engine.animationManager.WaitAllWaitAnime() : StorySetting.kNoWait;
-
-    /// <summary>Auto mode was let go while the page stood: now it waits for a tap.</summary>
-    protected bool StaysForTap()
-    {
-        bool let = m_turnsItself && !IsAuto;
-        m_turnsItself = IsAuto;
-        if (let && m_dataScenario.mText != "") m_engine.textManager.WaitForTap();
-        return let && m_dataScenario.mText != "";
-    }
-
-    protected bool m_turnsItself;
 
     protected static sbyte Not(bool yet) => yet ? StorySetting.kWait : StorySetting.kNoWait;
 

@@ -2,16 +2,26 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>A spoken or told page. By itself it stays a while after its voices, or after its last letter.</summary>
-abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandBase(row)
+/// <summary>Types a page into the window, if the row has a text.</summary>
+abstract class StoryCommandTyped(StoryScenarioData row) : StoryCommandBase(row)
+{
+    public override bool IsHistory() => m_dataScenario.mText != "";
+
+    public override void WaitForTap()
+    {
+        if (m_dataScenario.mText != "") m_engine.textManager.WaitForTap();
+    }
+}
+
+/// <summary>A spoken page. By itself it stays a while after its voices, or after its last letter.</summary>
+abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
 {
     List<StorySoundPlayer> m_soundPlayerList = [];
     float m_waitdeltaTime, m_autoWaitTime = StorySetting.kAutoWaitTime;
 
-    public override bool IsHistory() => m_dataScenario.mText != "";
     public override string GetVoice() => Voice;
 
-    protected void Begin() => (m_waitdeltaTime, m_turnsItself) = (0, false);
+    protected void Begin() => m_waitdeltaTime = 0;
 
     protected void Speak(bool stopOthers)
     {
@@ -30,7 +40,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandBase(row)
     protected sbyte WaitPage()
     {
         const string wait = "Wait";
-        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait || StaysForTap()) return StorySetting.kWait;
+        if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait) return StorySetting.kWait;
         if (m_engine.soundManager.IsWaitSoundCommand(m_dataScenario.mPageCtrl)) return StorySetting.kWait;
         if (!IsAuto)
         {
@@ -95,15 +105,13 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
 }
 
 /// <summary>Told, or said by the player, without a voice. It waits while the player has hidden the window.</summary>
-sealed class StoryCommandText(StoryScenarioData row) : StoryCommandBase(row)
+sealed class StoryCommandText(StoryScenarioData row) : StoryCommandTyped(row)
 {
     float m_waitdeltaTime;
 
-    public override bool IsHistory() => m_dataScenario.mText != "";
-
     public override void DoCommand()
     {
-        (m_waitdeltaTime, m_turnsItself) = (0, false);
+        m_waitdeltaTime = 0;
         if (m_dataScenario.mText != "") m_engine.textManager.SendText(m_dataScenario);
         m_engine.storyUIManager.windowVoiceOff();
     }
@@ -112,7 +120,6 @@ sealed class StoryCommandText(StoryScenarioData row) : StoryCommandBase(row)
     {
         if (m_engine.textManager.IsWaitTextCommand != StorySetting.kNoWait || !m_engine.storyUIManager.isWindow)
             return StorySetting.kWait;
-        if (StaysForTap()) return StorySetting.kWait;
         if (!IsAuto || m_dataScenario.mText == "") return StorySetting.kNoWait;
         m_waitdeltaTime += AppTime.deltaTime;
         return Not(m_waitdeltaTime < StorySetting.kAutoWaitTimeText);

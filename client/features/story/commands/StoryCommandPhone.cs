@@ -48,6 +48,7 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
         m_engine.zoreManager.ZoreOn(m_dataScenario, false, isBack);
     }
 
+    public override void WaitForTap() => m_engine.zoreManager.WaitForTap();
     public override sbyte Wait() =>
         m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : Pause(m_engine.zoreManager.IsWaitZore());
     public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
@@ -70,6 +71,7 @@ sealed class StoryCommandDuzurEnd(StoryScenarioData row) : StoryCommandBase(row)
 sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
 {
     public override void DoCommand() => m_engine.duzurManager.SetDuzur(m_dataScenario);
+    public override void WaitForTap() => m_engine.duzurManager.WaitForTap();
     public override sbyte Wait() =>
         m_dataScenario.mPageCtrl == StorySetting.WaitType.NoWait
             ? StorySetting.kNoWait

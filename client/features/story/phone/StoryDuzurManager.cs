@@ -115,6 +115,12 @@ public sealed class StoryDuzurManager : Component
     public void StoryInputTouch() =>
         m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;
 
+    /// <summary>A post that has been handed on already waits for a tap after all.</summary>
+    public void WaitForTap()
+    {
+        if (m_duzurStatus is DuzurStatus.None or DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.WaitInput;
+    }
+
     protected override void Tick(float step)
     {
         if (m_duzurStatus == DuzurStatus.WaitInput && (m_touchFlag || Engine.scenarioPlayer.isAuto))

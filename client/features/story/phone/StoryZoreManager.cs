@@ -167,6 +167,13 @@ public sealed class StoryZoreManager : Component
     /// <summary>A tap while a message comes counts for it, too.</summary>
     public void StoryInputTouch() => m_touchFlag |= !Engine.storyUIManager.isFullScreen;
 
+    /// <summary>What has been handed on already waits for a tap after all.</summary>
+    public void WaitForTap()
+    {
+        if (m_zoreStatus is ZoreStatus.None or ZoreStatus.NextCommand)
+            (m_touchFlag, m_zoreStatus) = (false, ZoreStatus.WaitInput);
+    }
+
     protected override void Tick(float step)
     {
         if (m_zoreReadStatus == ZoreEffectStatus.Play && (m_waitReadTime -= step) <= 0)
