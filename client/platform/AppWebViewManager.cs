@@ -52,6 +52,14 @@ public sealed partial class AppWebViewManager : Component
     /// <summary>Forgets the dialog that has gone.</summary>
     public static void Reset() => Instance?.reset();
 
+    /// <summary>The same with its page, unless another dialog has taken the view meanwhile.</summary>
+    public static void Reset(IPageDialog dialog)
+    {
+        if (Instance is not { } manager || manager.dialogWebView != dialog) return;
+        manager._webviewHide(false);
+        manager.reset();
+    }
+
     /// <param name="receiver">Hears of a link to a screen: its id, a kind and a parameter.</param>
     public static void SetOnPressCallBack(Action<ulong, string?, string?>? receiver)
     {

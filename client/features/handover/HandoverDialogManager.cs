@@ -16,11 +16,7 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     public void InWebViewTwitter(Action linked)
     {
         m_dialogWebView ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.BackupTwitter, Tag);
-        AppWebViewManager.SetOnPressCallBack((_, _, _) =>
-        {
-            AppWebViewManager.WebViewHide();
-            m_dialogWebView.Out(_ => linked());
-        });
+        m_dialogWebView.Pressed = (_, _, _) => m_dialogWebView.Out(_ => linked());
         m_dialogWebView.In();
     }
 

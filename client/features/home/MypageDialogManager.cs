@@ -95,8 +95,8 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         m_webviewAction = action;
         m_webViewDialog ??= UIDialogManager.CreateWebView(() => m_webviewAction?.Invoke(),
             AppWebViewManager.webViewType.NewsAll, Tag);
-        AppWebViewManager.SetOnPressCallBack((screen, type, param) => m_webViewDialog.Out(_ =>
-            AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction)));
+        m_webViewDialog.Pressed = (screen, type, param) => m_webViewDialog.Out(_ =>
+            AppSceneMypage.ParamSceneNext(screen, type, setBeginDelegate, param, m_webviewAction));
         if (url != "") m_webViewDialog.Additional(url);
         m_webViewDialog.In();
     }

@@ -84,11 +84,8 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
     public void InHelpDialog()
     {
         m_help ??= UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.Help, TagName);
-        AppWebViewManager.SetOnPressCallBack((screen, type, param) => m_help.Out(_ =>
-        {
-            AppWebViewManager.WebViewHide();
-            Home.AppSceneMypage.ParamSceneNext(screen, type, m_main.Leave, param);
-        }));
+        m_help.Pressed = (screen, type, param) =>
+            m_help.Out(_ => Home.AppSceneMypage.ParamSceneNext(screen, type, m_main.Leave, param));
         m_help.In();
     }
 

@@ -28,7 +28,7 @@ public sealed class UIDialogSupport : UIDialog
     UIDialogWebView CreatePage(Page kind)
     {
         var page = UIDialogManager.CreateWebView(null, kind, m_tagName);
-        AppWebViewManager.SetOnPressCallBack((_, _, _) => page.Out(static _ => AppWebViewManager.WebViewHide()));
+        page.Pressed = (_, _, _) => page.Out();
         return page;
     }
 

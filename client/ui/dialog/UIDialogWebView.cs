@@ -14,6 +14,11 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
     /// <summary>Puts the tabs back whenever it opens.</summary>
     public Action? InitTab { get; set; }
 
+    /// <summary>
+    /// Hears of a link to a screen on one of its pages: its id, a kind and a parameter. Without it they lead nowhere.
+    /// </summary>
+    public Action<ulong, string?, string?>? Pressed { get; set; }
+
     /// <summary>1 to 3; 0 without tabs.</summary>
     public int activeTabNum
     {
@@ -36,6 +41,7 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
         InitTab?.Invoke();
         button.EnableColliderOnly(Position.Center, false);
         AppWebViewManager.SetUIDialogWebView(this);
+        AppWebViewManager.SetOnPressCallBack(Pressed);
         AppWebViewManager.UrlLoad(_url);
         if (ui?.Get<Panel>() is { } panel) AppWebViewManager.WebviewReSize(panel);
         base.In(thing =>
@@ -62,9 +68,5 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
     }
 
     /// <summary>The page doesn't stay when the screen leaves with the dialog open.</summary>
-    protected override void Gone()
-    {
-        AppWebViewManager.WebViewHide();
-        AppWebViewManager.Reset();
-    }
+    protected override void Gone() => AppWebViewManager.Reset(this);
 }
