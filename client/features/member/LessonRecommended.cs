@@ -27,33 +27,26 @@ public static class LessonRecommended
             SelectSeason.Winter => (FilterType.Winter, FilterType.NonWinter),
             _ => (FilterType.None, FilterType.None),
         };
-        var found = Best(season);
-        if (season != FilterType.None) found = found.Concat(Best(others));
-        return Fill(found);
+        List<long> found = [.. Best(season)];
+        if (season != FilterType.None) found.AddRange(Best(others));
+        // The same person again only fills up.
+        return Five([.. found.DistinctBy(static card => CardOf(card)?.chara_id), .. found]);
 
         IEnumerable<long> Best(FilterType troupe) => (selectBoost == SelectBoost.BoostMember ? Favoured(troupe) : [])
             .Concat(Sorted(FilterType.NonIntimacyMax, troupe)).Concat(Sorted(FilterType.IntimacyMax, troupe));
     }
 
-    /// <summary>The first five. The same person again only fills up, and the same card last.</summary>
-    static long?[] Fill(IEnumerable<long> cards)
-    {
-        List<long> found = [.. cards];
-        return Five(found.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.chara_id)
-            .Concat(Different(found)).Concat(found));
-    }
-
-    /// <summary>Copies of one card only fill up.</summary>
-    public static IEnumerable<long> Different(IEnumerable<long> cards) =>
-        cards.DistinctBy(static card => SysMaster.GetCardObject(IdOf(card))?.bloom_group_id);
-
-    public static long?[] Five(IEnumerable<long> cards)
+    /// <summary>The first five. Copies of one card only fill up.</summary>
+    public static long?[] Five(List<long> cards)
     {
         long?[] cast = new long?[Places];
         int next = 0;
-        foreach (long card in cards.Distinct().Take(Places)) cast[next++] = card;
+        foreach (long card in cards.DistinctBy(static card => CardOf(card)?.bloom_group_id).Union(cards).Take(Places))
+            cast[next++] = card;
         return cast;
     }
+
+    public static MCardObject? CardOf(long card) => SysMaster.GetCardObject(IdOf(card));
 
     static int IdOf(long card) => SysUser.GetCardObject(card)?.card_id ?? 0;
 

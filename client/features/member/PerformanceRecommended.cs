@@ -1,4 +1,5 @@
 using static Quorel.Features.Cards.SortFilterCommon;
+using static Quorel.Features.Member.LessonRecommended;
 using SelectAttribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
 using SelectParam = Quorel.Features.Member.MemberRecommendDigest.SelectParam;
 
@@ -33,10 +34,8 @@ public static class PerformanceRecommended
             found.RemoveAt(lead);
             found.Insert(0, card);
         }
-        return LessonRecommended.Five(LessonRecommended.Different(found).Concat(found));
+        return Five(found);
     }
-
-    static MCardObject? CardOf(long number) => SysMaster.GetCardObject(SysUser.GetCardObject(number)?.card_id ?? 0);
 
     static List<long> Favoured(SortType[] keys)
     {

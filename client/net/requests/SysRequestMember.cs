@@ -6,13 +6,14 @@ public static class SysRequestMember
 {
     public enum MoveType { PutAway = 1, TakeOut = 2 }
 
-    /// <summary>A new name changes no deck's cards here, whatever decks the answer brings.</summary>
+    /// <summary>A new name changes nothing else of the decks here, whatever the answer brings.</summary>
     public static void DeckNameChange(int deckType, int deckNo, string deckName, Action<enStatusCode> callback)
     {
-        var putBack = CardsOf(deckType);
+        var decks = new CastChanges(deckType switch { 1 => Sys.UnitType.Lesson, 2 => Sys.UnitType.Performance,
+            4 => Sys.UnitType.Favorite, _ => Sys.UnitType.None });
         SysRequest.Request(Calls.DeckNamechange, status =>
         {
-            if (status == enStatusCode.OK) putBack?.Invoke();
+            if (status == enStatusCode.OK) decks.PutBack();
             callback(status);
         }, new() { deck_type = deckType, deck_no = deckNo, deck_name = deckName });
     }
@@ -48,24 +49,4 @@ public static class SysRequestMember
     /// <param name="hash">Of the last answer; null the first time.</param>
     public static void CardStorageList(string? hash, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.CardstorageList, callback, new() { hash = hash });
-
-    /// <summary>Notes the cards of a kind's decks and which is the main one, and gives what puts them back.</summary>
-    static Action? CardsOf(int deckType)
-    {
-        if (deckType is not (1 or 2 or 4)) return null;
-        (long?[], int)[] kept = [.. Decks()
-            .Select(static deck => (deck.Cards, (deck as UDeckLessonObject)?.main_deck_flag ?? 0))];
-        return () =>
-        {
-            foreach (var (deck, (cards, main)) in Decks().Zip(kept))
-            {
-                deck.Cards = cards;
-                if (deck is UDeckLessonObject unit) unit.main_deck_flag = main;
-            }
-        };
-
-        IDeck[] Decks() =>
-            SysUser.DecksOf(deckType switch { 1 => Sys.UnitType.Lesson, 2 => Sys.UnitType.Performance,
-                _ => Sys.UnitType.Favorite });
-    }
 }

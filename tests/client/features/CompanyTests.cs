@@ -1,3 +1,4 @@
+using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
@@ -86,6 +87,103 @@ public sealed class CompanyTests
             Assert.Equal(5, cast.Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)
                 .Select(static card => SysMaster.GetCardObject(card)!.chara_id).Distinct().Count());
             return SysUser.GetCardObject(cast[0]!.Value)!;
+        }
+    }
+
+    [Fact]
+    public void Casts_for_shows_are_the_strongest_that_can_be_picked_by_hand()
+    {
+        using var game = TestGame.SignIn();
+        // One person is the star, on several cards, and there is a whole set for an event.
+        game.Server.Change(static visit =>
+        {
+            var master = visit.House.Master;
+            var strong = master.m_card!.Where(static card => card is { chara_id: 1, bloom: 0 }).Take(4)
+                .Select(static card => card.card_id).Union(master.m_event_boost_card!
+                .Where(static row => row.set_flag == 1).Select(static row => row.card_id));
+            foreach (var (own, card) in visit.User.u_card!.Zip(strong))
+                (own.card_id, own.card_level) = (card, visit.House.Card(card)!.chara_id == 1 ? 40 : 1);
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Unit_Digest);
+        var others = SysUser.GetOthersList();
+        foreach (var attribute in Enum.GetValues<Attribute>())
+            for (int genre = 0; genre <= 3; genre++)
+            {
+                // Of copies the strongest counts.
+                List<UCardObject> cards = [.. SysUser.User.u_card!.Except(others).OrderByDescending(Strength)
+                    .DistinctBy(static card => CardOf(card).bloom_group_id)];
+                var lead = cards.First(card => genre == 0 || CardOf(card).attr_type == genre);
+                int best = Strength(lead) + cards.Where(card => card != lead).Take(4).Sum(Strength);
+                long?[] chosen = PerformanceRecommended.Recommended(Param.Normal, attribute, genre);
+                Assert.Equal((attribute, genre, best),
+                    (attribute, genre, chosen.Sum(card => Strength(SysUser.GetCardObject(card!.Value)!))));
+
+                int Strength(UCardObject card)
+                {
+                    var (comedy, action, serious) = SysMaster.GetCardParamator(card.card_id, card.card_level,
+                        card.specialtraining);
+                    return attribute switch { Attribute.Comedy => comedy, Attribute.Action => action,
+                        Attribute.Serious => serious, _ => comedy + action + serious };
+                }
+            }
+
+        // Who is favoured comes first, and three of an event's set together.
+        var favoured = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
+            MemberManager.Instance!.MEventBoostObjList);
+        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
+            .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
+        Assert.Equal(Math.Min(5, Favoured(SysUser.User.u_card!.Select(static card => card.card_id), sets: false)),
+            Favoured(cast, sets: false));
+        if (Favoured(SysUser.User.u_card!.Select(static card => card.card_id), sets: true) >= 3)
+            Assert.True(Favoured(cast, sets: true) >= 3);
+
+        int Favoured(IEnumerable<int> cards, bool sets) =>
+            cards.Where(card => favoured.Exists(row => row.card_id == card && (!sets || row.set_flag == 1)))
+                .Select(static card => SysMaster.GetCardObject(card)!.bloom_group_id).Distinct().Count();
+        static MCardObject CardOf(UCardObject card) => SysMaster.GetCardObject(card.card_id)!;
+    }
+
+    [Fact]
+    public void A_cast_keeps_its_cards_its_rank_and_its_name_in_whatever_order_they_change()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Member_Unit_Lesson);
+        long?[] cast = LessonRecommended.UnitRecommendedClassSort(Boost.All, Season.Summer);
+        for (int deck = 2; deck <= 4; deck++)
+        {
+            game.Tap("#ArrowR");
+            var item = Scene.Current.Root.All<MemberUnitItem>().ElementAt(deck - 1);
+            Action[] changes = [() => item.Fill(cast), MakeMain, Rename];
+            // A cast must be full before it can be the main one.
+            if (deck == 3) changes = [Rename, () => item.Fill(cast), MakeMain];
+            if (deck == 4) changes = [() => item.Fill(cast), Rename, MakeMain];
+            foreach (var change in changes) change();
+            Assert.Equal((deck, $"Gulls {deck}"), Main(SysUser.User));
+
+            void Rename()
+            {
+                bool done = false;
+                MemberAPIManager.Instance!.DeckNameChange(Sys.UnitType.Lesson, deck, $"Gulls {deck}", () => done = true,
+                    null);
+                game.Until(() => done);
+            }
+        }
+        game.Tap("Shows");
+        game.Until(() => game.Calls.Any(static call => call.Contains("deck/lesson")));
+        game.Server.Change(visit => Assert.Equal((4, "Gulls 4"), Main(visit.User)));
+
+        void MakeMain()
+        {
+            game.Tap("Make Main");
+            game.Tap("Close");
+        }
+
+        (int, string) Main(UserObject user)
+        {
+            var main = user.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1);
+            Assert.Equal(cast, main.Cards);
+            return (main.deck_no, main.deck_name!);
         }
     }
 

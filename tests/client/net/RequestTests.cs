@@ -67,6 +67,22 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
+    public void A_new_name_leaves_the_main_cast_as_it_was_made()
+    {
+        const int main = 3;
+        Own.u_deck_lesson = Casts(main);
+        Answered(new Names { u_deck_lesson = Casts(1) },
+            (Action<enStatusCode> hear) => SysRequestMember.DeckNameChange(1, 2, "Cast 2", hear));
+        Assert.Equal(main, Own.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
+
+        static UDeckLessonObject[] Casts(int main) =>
+            [.. Enumerable.Range(1, 5).Select(no => new UDeckLessonObject
+            {
+                deck_no = no, main_deck_flag = no == main ? 1 : 0
+            })];
+    }
+
+    [Fact]
     public void Some_steps_of_the_tutorial_stay_on_the_device()
     {
         var heard = new List<enStatusCode>();
