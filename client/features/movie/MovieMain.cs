@@ -15,7 +15,6 @@ public sealed class MovieMain : Component
     [Authored] SceneObject? mediaMoviePlayer;
 
     readonly Procedure m_proc = new();
-    float m_seen;
     MediaPlayer? media_player;
 
     public void onAwake()
@@ -29,9 +28,10 @@ public sealed class MovieMain : Component
 
     public void onStart()
     {
+        float begin = AppTime.time;
         m_proc.Func = () =>
         {
-            if (onClickCheck() && m_seen > FirstSeconds) Skip();
+            if (onClickCheck() && AppTime.time - begin > FirstSeconds) Skip();
         };
         AppAndroidBackManager.SetEnter(Skip);
         AppAndroidBackManager.SetDelegate(Skip);
@@ -41,7 +41,6 @@ public sealed class MovieMain : Component
 
     protected override void Tick(float step)
     {
-        if (m_proc.Func != null) m_seen += step;
         m_proc.Update();
         if (media_player is { IsFinished: true }) nextScene();
     }

@@ -68,13 +68,22 @@ public sealed class TutorialBirthdayMain : Component
         int m_min;
         bool m_pressed;
 
-        public int Max { get; set; }
+        public int Max
+        {
+            get;
+            set
+            {
+                if (value == field) return;
+                field = value;
+                Arrange();
+            }
+        }
         public int Value => Math.Clamp((int)MathF.Round(m_pressed ? m_at : m_target), m_min, Max);
         public bool Rests => !m_pressed && m_at == m_target;
 
         public void Setup(int min, int max, int first, Tag? tagName, Action touched)
         {
-            (m_min, Max, m_at, m_target) = (min, max, first, first);
+            (m_min, m_at, m_target) = (min, first, first);
             for (int i = 0; i < MaxItemInstance; i++)
             {
                 var item = AppUIManager.CreateInstance(PathItem, m_gridMain, tagName);
@@ -99,7 +108,7 @@ public sealed class TutorialBirthdayMain : Component
                 m_target = Math.Clamp(Value - Math.Sign(way), m_min, Max);
                 touched();
             };
-            Arrange();
+            Max = max;
         }
 
         /// <summary>Stands on another number at once.</summary>
@@ -120,6 +129,7 @@ public sealed class TutorialBirthdayMain : Component
             else
             {
                 m_target = Value;
+                if (m_at == m_target) return;
                 m_at += (m_target - m_at) * Math.Min(1, Pull * step);
                 if (MathF.Abs(m_target - m_at) < Near) m_at = m_target;
             }

@@ -20,6 +20,7 @@ public sealed class CarouselFrame : Component
 
     protected override void Made()
     {
+        m_marks.Add(m_pageMark);
         m_ring.Listen(m_ringArea);
         AppClickSoundEventClick.Get(m_arrowL.Object).Click += _ => m_ring.Turn(-1);
         AppClickSoundEventClick.Get(m_arrowR.Object).Click += _ => m_ring.Turn(1);
@@ -31,9 +32,7 @@ public sealed class CarouselFrame : Component
     {
         m_ring.Fill(pages, width, first);
         while (m_marks.Count < pages.Count)
-            m_marks.Add(m_marks.Count == 0
-                ? m_pageMark
-                : Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
+            m_marks.Add(Template.Of(m_pageMark.Object).Copy(m_pageMark.Object.Parent!, Keep.Nothing).Get<Sprite>()!);
         for (int i = 0; i < m_marks.Count; i++)
         {
             m_marks[i].Object.Place = new((i - (pages.Count - 1) / 2f) * DotStep, 0, 0);

@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Net.Requests;
@@ -58,6 +59,26 @@ public sealed class DeparturesTests
     {
         using var game = TestGame.SignIn("fresh");
         Assert.Equal(found, ActingUtil.Get_program_ids(filters).Where(static play => play < 10));
+    }
+
+    [Fact]
+    public void A_filtered_board_has_a_dot_for_each_play_and_arrows_for_several()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Acting_Main);
+        game.Tap("Plays");
+        game.Until(() => game.Texts("title").Contains("Hotel with One Bath"));
+        var board = Scene.Current.Root.All<ActingActSelectWindow>(alsoOff: false).Single();
+        foreach (var act in Enum.GetValues<Sys.Filter.Act>())
+            foreach (var troupe in Enum.GetValues<Sys.Filter.Class>())
+            {
+                board.OnFilter([act, troupe]);
+                int plays = ActingUtil.Get_program_ids([act, troupe])
+                    .Intersect(ActingUtil.GetProgramIds(ActingUtil.TabType.Main)).Count();
+                Assert.Equal((act, troupe, plays > 1 ? plays : 0, plays > 1),
+                    (act, troupe, board.Object.FirstNamed("Marks")!.Children.Count(static dot => dot.Active),
+                        board.Object.FirstNamed("ArrowL")!.Active));
+            }
     }
 
     /// <summary>What casting promises is what the server counts, in a show and in a duel.</summary>
