@@ -12,7 +12,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
     readonly Dictionary<int, SysSound.CueSheetInfo[]> m_sheets = [];
     DateTime m_now;
-    int? userBirthdayFlag;
+    bool m_isBirthday;
     MVoiceObject? m_playing;
     int m_playingSlot;
     AppCueSheet? m_heard;
@@ -28,6 +28,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public void Initialize()
     {
         m_now = AppUser.Date;
+        m_isBirthday = SysUser.Instance.birthday is { Length: > 0 } birthday
+            && IsBirthday(SysRequest.StringToDate(birthday), m_now);
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
@@ -86,6 +88,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         // Also from day to day: whoever comes at the same hour hears something else.
         List<int> said = [.. AppSaveDataManager.GetString(SaidKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(int.Parse)];
+        // Next year it is wished anew.
+        if (!m_isBirthday) said.RemoveAll(IsForBirthday);
         var left = all.FindAll(voice => !said.Contains(voice.voice_id));
         if (left.Count == 0)
         {
@@ -109,16 +113,13 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     {
         if (voice.op_date is not { } from || voice.ed_date is not { } until || m_now < SysRequest.StringToDate(from)
             || SysRequest.StringToDate(until) < m_now) return false;
-        if (voice.priority == Birthday) return userBirthdayCheck() == 1;
+        if (voice.priority == Birthday) return m_isBirthday;
         return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now))
             || !IsGeneral(voice);
     }
 
-    int userBirthdayCheck() =>
-        userBirthdayFlag ??= SysUser.Instance.birthday is { Length: > 0 } birthday
-            && IsBirthday(SysRequest.StringToDate(birthday), m_now)
-            ? 1
-            : 0;
+    static bool IsForBirthday(int voice) =>
+        Array.Exists(SysMaster.Instance.m_voice ?? [], row => row.voice_id == voice && row.priority == Birthday);
 
     /// <summary>Who was born on a leap day has it on the first of March in other years.</summary>
     public static bool IsBirthday(DateTime born, DateTime now)

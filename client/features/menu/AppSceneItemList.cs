@@ -23,7 +23,16 @@ public sealed class AppSceneItemList()
         SysDownload.Several(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
         SysDownload.Download(new[] { 1, 2, 3, 97 }.Select(SysPath.GetItem), TagName);
         SysDownload.UserItems(TagName);
+        // A book may bring a rank, and a small event counts what is learnt.
+        SysDownload.CreateRankUp(TagName);
+        SysDownload.CreateDialogResult_Petit(TagName);
         yield break;
+    }
+
+    public override void UnloadResource()
+    {
+        base.UnloadResource();
+        SysDownload.UnloadCreateRankUp();
     }
 
     protected override void Fill() => Page.Init(m_first);

@@ -18,7 +18,7 @@ public sealed class ScoutItemDecision : ScoutItemBase
         var rarity = (Sys.Rarity)(SysMaster.GetCardObject(promise?.card_id ?? 0)?.rarity ?? 0);
         Offer(0, Consume.DiamondContinuous, sure: promise?.decision_count == next ? rarity : null);
         Say(promise == null
-            ? ""
+            ? Sc_Text02.Text()
             : Sc_Text01.Text(next, promise.decision_count, SysString.GetRarityName((int)rarity)));
     }
 }

@@ -7,7 +7,8 @@ public sealed class ScoutItemStartDash : ScoutItemChoice
     {
         base.Fill();
         var end = ScoutRules.GetStarDashTermDate(SysUser.User.in_date!);
-        var left = end - AppUser.Date;
+        // An hour counts until it is over.
+        var left = TimeSpan.FromHours(Math.Ceiling((end - AppUser.Date).TotalHours));
         SetLimitDate(end, "\n" + Sc_InfoSet02.Text(left.Days, left.Hours));
     }
 }

@@ -69,6 +69,7 @@ public sealed partial class TitleMain : LoadingRequestObject
 
     public void OnStart()
     {
+        setAppKill();
         m_anime.Play("In", _ => EndIntro(), null);
         AppSceneTitle.PlayVoice();
     }
@@ -104,7 +105,6 @@ public sealed partial class TitleMain : LoadingRequestObject
     void EndIntro()
     {
         Proc.Func = null;
-        setAppKill();
         AppSceneTitle.Instance!.OnAnimeFinish();
     }
 

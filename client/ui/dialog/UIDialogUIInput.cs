@@ -124,11 +124,11 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 
     public bool Offers(string? caption) => false;
 
-    /// <summary>Tells what was entered and closes.</summary>
+    /// <summary>Tells what was entered, without blanks around it, and closes.</summary>
     public void Submit()
     {
         if (m_stateOut) return;
-        m_valueChange?.Invoke(UiInput.Value);
+        m_valueChange?.Invoke(UiInput.Value.Trim());
         Out();
     }
 

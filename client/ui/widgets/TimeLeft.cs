@@ -23,8 +23,12 @@ public sealed class TimeLeft : Component
         return clock;
     }
 
-    /// <summary>"125:07", for a time of days.</summary>
-    public static string HoursAndMinutes(TimeSpan left) => $"{(int)left.TotalHours:00}:{left.Minutes:00}";
+    /// <summary>"125:07", for a time of days. A minute counts until it is over.</summary>
+    public static string HoursAndMinutes(TimeSpan left)
+    {
+        int minutes = (int)Math.Ceiling(left.TotalMinutes);
+        return $"{minutes / 60:00}:{minutes % 60:00}";
+    }
 
     /// <summary>"02:15", for a time of minutes.</summary>
     public static string MinutesAndSeconds(TimeSpan left) => $"{(int)left.TotalMinutes:00}:{left.Seconds:00}";

@@ -4,6 +4,7 @@ using Quorel.Data;
 using Quorel.Desktop;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Features.Menu;
 using Quorel.Features.Title;
 using Quorel.Features.Tutorial;
@@ -159,6 +160,15 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public void Whoever_wants_to_leave_while_the_curtain_opens_is_asked()
+    {
+        using var game = TestGame.Start("middle");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Title_Top && AppSceneManager.IsIdle);
+        game.Back();
+        game.Until(() => game.Sees("Leave the game?"));
+    }
+
+    [Fact]
     public void A_birthday_keeps_to_days_that_exist()
     {
         using var game = TestGame.SignIn();
@@ -188,6 +198,39 @@ public sealed class AccountTests
             game.Drag("#" + wheel, 0, way);
             game.Until(() => wheels.m_year.Rests && wheels.m_month.Rests && wheels.m_day.Rests);
         }
+    }
+
+    [Fact]
+    public void The_wheel_of_days_leads_to_the_last_of_each_month()
+    {
+        const int leapYear = 1992, inAllMonths = 28;
+        using var game = TestGame.SignIn();
+        SysDownload.CreateBirthDay(AppTag.Dynamic);
+        game.Until(() => !AppResourceManager.IsDownload);
+        var dialog = UIDialogManager.CreateBirthDay(static _ => { }, App.UI.Front, AppTag.Dynamic);
+        dialog.In();
+        game.Until(() => !dialog.IsCollider);
+        var wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
+        var days = wheels.m_day.m_gridMain;
+        wheels.m_day.Set(inAllMonths);
+        foreach (int year in (int[])[leapYear - 1, leapYear])
+            for (int month = 1; month <= 12; month++)
+            {
+                // The wheel rests while the month changes.
+                wheels.m_year.Set(year);
+                wheels.m_month.Set(month);
+                game.Frame();
+                int last = DateTime.DaysInMonth(year, month);
+                Assert.Equal(last > inAllMonths, days.All<TutorialBirthdayItemMain>(alsoOff: false)
+                    .Any(static day => day.Label == $"{inAllMonths + 1}"));
+                while (wheels.GetBirthDay.day < last)
+                {
+                    int before = wheels.GetBirthDay.day;
+                    TouchEvents.Of(wheels.m_day.m_col).Scroll!(null, -1);
+                    Assert.Equal(before + 1, wheels.GetBirthDay.day);
+                }
+                wheels.m_day.Set(inAllMonths);
+            }
     }
 
 #if DEBUG

@@ -131,6 +131,33 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void Birthdays_are_wished_first_in_each_year()
+    {
+        const int birthday = 30, birthdayLines = 4;
+        using var game = TestGame.SignIn();
+        var born = game.Server.Clock.Now;
+        game.Server.Change(visit => visit.User.birthday = born.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
+        Assert.True(IsWished(born));
+        Assert.False(IsWished(born.AddDays(3)));
+        Assert.True(IsWished(born.AddYears(1)));
+
+        bool IsWished(DateTime day)
+        {
+            game.Server.Clock.Now = day;
+            game.Restart();
+            game.SignInAgain();
+            game.Open(ScreenType.Mypage_Top);
+            var voices = MypageVoiceManager.Instance!;
+            voices.VoicePlay(0, false);
+            int first = voices.Playing;
+            // The others are heard, too.
+            for (int i = 0; i < birthdayLines; i++) voices.VoicePlay(0, false);
+            AppSaveDataManager.Save();
+            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == first).priority == birthday;
+        }
+    }
+
+    [Fact]
     public void The_diary_opens_when_its_condition_is_met()
     {
         using var game = TestGame.SignIn();

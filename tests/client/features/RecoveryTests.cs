@@ -28,6 +28,20 @@ public sealed class RecoveryTests
     }
 
     [Fact]
+    public void A_page_is_also_read_by_who_has_never_been_home()
+    {
+        using var game = TestGame.SignIn();
+        int rank = AppUser.Rank;
+        game.Open(ScreenType.Menu_Item_Consume);
+        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
+        game.Tap("Yes");
+        game.Tap("Tap to go on");
+        game.Until(() => game.Sees("Experience gained"));
+        Assert.Equal(rank + 1, AppUser.Rank);
+    }
+
+    [Fact]
     public void Each_pearl_gives_one_of_the_missing_points_for_shows()
     {
         using var game = Home();

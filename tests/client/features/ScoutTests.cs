@@ -111,6 +111,22 @@ public sealed class ScoutTests
 
     /// <summary>Who looked at it until it left stands before the first page.</summary>
     [Fact]
+    public void When_all_promised_cards_have_come_the_page_says_so()
+    {
+        const int boat = 14;
+        using var game = TestGame.SignIn();
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(8);
+        game.Server.Change(static visit => visit.User.u_scout_decision = [new()
+        {
+            scout_id = boat,
+            decision_count = visit.House.Master.m_scout_decision!.Max(static row => row.decision_count)
+        }]);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
+        game.Until(() => game.Sees("All promised cards have come."));
+    }
+
+    [Fact]
     public void A_boat_takes_its_page_along()
     {
         using var game = TestGame.SignIn("middle");

@@ -65,6 +65,7 @@ public sealed class TheaterTests
         game.Until(() => game.Sees("Skip the play?"));
         game.Tap("#Right");
         game.Until(() => AppScenePerformance.Instance!.Result.IsEnd);
+        Assert.False(PerformanceReelManager.Instance!.IsPaused);
         for (; AppSceneManager.CurrentScreen != ScreenType.Acting_Performance_Top; game.Frame())
             if (AppUICollider.IsOn) continue;
             else if (game.Sees("Reward reached")) game.Tap("OK");

@@ -141,7 +141,7 @@ public sealed class DialogTests
         var plate = UIDialogManager.CreateInput_10words_Anything(entered.Add, App.UI.Front, AppTag.Dynamic);
         plate.In("Nell");
         game.Until(() => plate.FrontCollider.Enabled);
-        game.Type("\\😀y");
+        game.Type("\\😀y ");
         game.Tap("#Ok");
         game.Until(() => !plate.Object.Active);
         Assert.Equal(["Nell■■■y"], entered);
@@ -179,6 +179,32 @@ public sealed class DialogTests
         game.Until(() => game.Sees("Today, on the board"));
         dialog.Object.Discard();
         game.Until(() => !game.Sees("Today, on the board"));
+    }
+
+    [Fact]
+    public void A_page_keeps_its_links_whatever_was_opened_meanwhile()
+    {
+        using var game = Stage();
+        game.Load(FixedStringAppCategory.ID.Mypage, FixedStringAppCategory.ID.Handover,
+            FixedStringAppCategory.ID.Support, FixedStringAppCategory.ID.Menu, FixedStringAppCategory.ID.Acting,
+            FixedStringAppCategory.ID.Event, FixedStringAppCategory.ID.Member);
+        ulong? heard = null;
+        var news = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
+        news.Pressed = (screen, _, _) => heard = screen;
+        foreach (var kind in Enum.GetValues<AppWebViewManager.webViewType>())
+        {
+            var page = UIDialogManager.CreateWebView(null, kind, AppTag.Dynamic);
+            page.InOnce();
+            game.Until(() => !page.IsCollider);
+            game.Tap("Close");
+            game.Until(() => !page.Object.IsLive());
+            heard = null;
+            news.In();
+            game.Tap("To the Ice Cream");
+            game.Until(() => heard != null, $"The news' links lead on after {kind}");
+            game.Tap("Close");
+            game.Until(() => !news.IsActive);
+        }
     }
 
     [Fact]

@@ -91,7 +91,8 @@ public sealed class WidgetTests : IDisposable
         m_game.Until(() => label.Text == "00:59");
         TimeLeft.Show(label, AppUser.Date.AddSeconds(1), TimeLeft.HoursAndMinutes, () => m_heard.Add("over"));
         m_game.Until(() => m_heard.Contains("over"));
-        Assert.Equal("125:07", TimeLeft.HoursAndMinutes(new(5, 5, 7, 0)));
+        Assert.Equal(("125:07", "00:01"),
+            (TimeLeft.HoursAndMinutes(new(5, 5, 7, 0)), TimeLeft.HoursAndMinutes(new(0, 0, 1))));
     }
 
     [Theory]

@@ -165,7 +165,8 @@ public sealed class PerformanceMain : Component
         m_dialogManager.Skip.In(() =>
         {
             m_proc.Func = null;
-            m_linkBalloon.Active = false;
+            // Nobody's last words hang before the curtain.
+            Reels.Stop();
             Page.StageAll.DropCurtain();
             resultCommon(Return);
         }, () =>
