@@ -2,6 +2,8 @@ using Quorel.Outside;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Cutscene.Services;
 using Quorel.Features.Theater.Show;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
@@ -61,16 +63,20 @@ public sealed class TheaterTests
         // Whoever closes the game now finds the reward of the first evening, too.
         game.Server.Change(static visit => Assert.Contains(visit.User.u_box!,
             static present => present.message == "A whole evening. Nobody left."));
+        game.Until(static () => Told() != "");
         game.Tap("Skip");
         game.Until(() => game.Sees("Skip the play?"));
         game.Tap("#Right");
         game.Until(() => AppScenePerformance.Instance!.Result.IsEnd);
-        Assert.False(PerformanceReelManager.Instance!.IsPaused);
+        Assert.Equal("", Told());
         for (; AppSceneManager.CurrentScreen != ScreenType.Acting_Performance_Top; game.Frame())
             if (AppUICollider.IsOn) continue;
             else if (game.Sees("Reward reached")) game.Tap("OK");
             else if (game.Sees("Tap to go on")) game.Tap("#TouchScreen");
         Assert.Equal((after, 1), (SysUser.GetEventPoint(Program), SysUser.GetItemObject(Ticket)!.num));
+
+        static string Told() =>
+            Scene.Current.Root.First<NarrationScript>()!.NarrationLabelFxText.Object.Get<Label>()!.Text;
     }
 
     /// <summary>The page on which it was cast has played the same song from the same sheet.</summary>
