@@ -33,6 +33,9 @@ public static class Wire
         return unpacker.Whole<T>();
     }
 
+    /// <summary>The same once more, to be changed without the other.</summary>
+    public static T Copy<T>(T message) where T : class, IMessage, new() => Unpack<T>(Pack(message));
+
     /// <summary>A packed record as JSON, under the same keys, for people and tools that read text.</summary>
     public static byte[] ToJson(ReadOnlyMemory<byte> packed)
     {

@@ -18,8 +18,8 @@ public static class LessonRules
     /// </summary>
     public static readonly IReadOnlyList<int> StoryAt = [30, 60, 100];
 
-    /// <summary>The episodes that all three missions open, and that news from an event brings up.</summary>
-    public const int AllMissionsStory = 10, EventNewsStory = 20;
+    /// <summary>The episodes that the third mission opens, and that news from an event brings up.</summary>
+    public const int ThirdMissionStory = 10, EventNewsStory = 20;
 
     /// <summary>After so many turns there may be news.</summary>
     public const int WarmUpTurns = 2;

@@ -12,6 +12,9 @@ public static partial class Sys
     public const string MailAddress = "help@quorel.example", PaymentServiceUrl = "",
         SpecifiedCommercialTransactionsLawUrl = "";
 
+    /// <summary>The cards that lock themselves until the player chooses others: a bit for each rarity, SSR.</summary>
+    public const int CardLockDefault = 8;
+
     /// <summary>Seconds for each point of stamina: LP for lessons, SP for shows.</summary>
     public const int LpRecoveryTime = Stamina.LpSeconds, SpRecoveryTime = Stamina.SpSeconds;
     public const int SpMaxNum = Stamina.SpMax;

@@ -1,4 +1,3 @@
-using Quorel.Rules.World;
 
 namespace Quorel.Server;
 

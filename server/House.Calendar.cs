@@ -26,16 +26,13 @@ public sealed partial class House
         var season = m_seasons.GetOrAdd(string.Join(' ', away.Order()), _ => Cut(away));
         var (today, text) = (new MasterObject { basic_revision = Revision }, ServerDate.Text(now));
         foreach (var field in s_tables) field.SetValue(today, field.GetValue(season));
-        today.m_event = [.. season.m_event!.Select(one => one.event_ed_flag == (string.CompareOrdinal(one.event_ed_date,
-            text) < 0
-            ? 1
-            : 0)
-            ? one
-            : Turned(one))];
+        today.m_event = Changed(season.m_event!, one =>
+            one.event_ed_flag = string.CompareOrdinal(one.event_ed_date, text) < 0 ? 1 : 0);
         var running = today.m_event.Where(static one => one.event_ed_flag == 0)
             .Select(static one => one.event_story_id).ToHashSet();
-        today.m_story_event = [.. (season.m_story_event ?? Master.m_story_event)!.Select(story =>
-            story.bookmark_open_flag == 1 || running.Contains(story.event_story_id) ? story : Opened(story))];
+        // Bookmarks open what an event has left behind.
+        today.m_story_event = Changed(season.m_story_event ?? Master.m_story_event!, story =>
+            story.bookmark_open_flag |= running.Contains(story.event_story_id) ? 0 : 1);
         today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(
             ("m_task_limited_term", term.event_id ?? 0))) ?? new();
         return today;
@@ -87,19 +84,11 @@ public sealed partial class House
         return season;
     }
 
-    /// <summary>Bookmarks open what an event has left behind.</summary>
-    static MStoryEventObject Opened(MStoryEventObject story)
+    /// <summary>The rows as they are today. Those of the house stay as they were written.</summary>
+    static T[] Changed<T>(T[] rows, Action<T> change) where T : class, IMessage, new()
     {
-        var opened = Wire.Unpack<MStoryEventObject>(Wire.Pack(story));
-        opened.bookmark_open_flag = 1;
-        return opened;
-    }
-
-    /// <summary>The event with its other end flag.</summary>
-    static MEventObject Turned(MEventObject one)
-    {
-        var turned = Wire.Unpack<MEventObject>(Wire.Pack(one));
-        turned.event_ed_flag = 1 - one.event_ed_flag;
-        return turned;
+        T[] copies = [.. rows.Select(Wire.Copy)];
+        Array.ForEach(copies, change);
+        return copies;
     }
 }

@@ -1,5 +1,4 @@
 using System.Reflection;
-using Quorel.Rules.World;
 
 namespace Quorel.Server;
 
@@ -8,9 +7,6 @@ public sealed partial class House
 {
     /// <summary>Whole weeks, so that weekdays keep their acts.</summary>
     const int RoundDays = 35;
-
-    /// <summary>What ends so late is there for good, and doesn't move.</summary>
-    static readonly string s_neverEnds = ServerDate.Text(WorldData.Start.AddYears(1));
 
     /// <summary>Voices greet on real feasts, which stay where they are.</summary>
     static readonly FieldInfo[] s_dated = [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
@@ -56,7 +52,7 @@ public sealed partial class House
 
     static bool Ends(object row, FieldInfo[] dates) =>
         dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string end
-            && string.CompareOrdinal(end, s_neverEnds) < 0);
+            && string.CompareOrdinal(end, WorldData.NeverEnds) < 0);
 
     void Move(object row, FieldInfo[] dates)
     {

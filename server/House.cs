@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Globalization;
 using System.Security.Cryptography;
-using Quorel.Rules.World;
 
 namespace Quorel.Server;
 
@@ -66,6 +65,9 @@ public sealed partial class House
     public bool IsBanned(string text) => m_words.Finds(text);
 
     /// <summary>What the house gives on an occasion.</summary>
-    public ItemEventInfoRootObject? Reward(string when, int? a = null) =>
-        m_data.s_reward!.FirstOrDefault(reward => reward.when == when && reward.a == a)?.reward;
+    public ItemEventInfoRootObject? Reward(Occasion occasion, int? a = null)
+    {
+        string when = RewardRow.Word(occasion);
+        return m_data.s_reward!.FirstOrDefault(reward => reward.when == when && reward.a == a)?.reward;
+    }
 }

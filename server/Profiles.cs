@@ -32,7 +32,7 @@ public static class Profiles
         (user.player_name, user.heroine_name, user.in_date) = (name, heroine, visit.NowText);
         (user.main_tutorial_id, user.title_id, user.transfer_code) = (TutorialStep.Start, 1, Codes.NewTransfer());
         user.u_continue = new() { continue_main = new() };
-        user.u_option = new();
+        user.u_option = new() { auto_card_lock_bit = Sys.CardLockDefault };
         user.u_event_revival_select = new();
         (visit.Status.player_rank, visit.Status.card_max, visit.Status.sp) = (1, (int)visit.House.Rule("chairs"),
             Stamina.SpMax);
@@ -40,7 +40,7 @@ public static class Profiles
         (visit.Player.Notes.day, visit.Player.Notes.round) = (visit.Day, visit.House.Round);
         visit.Announce.news_flag = 1;
 
-        visit.Give(visit.House.Reward("register"), visit.Label("register"));
+        visit.Give(visit.House.Reward(Occasion.Register), visit.Label("register"));
         visit.EarnTitles("register", _ => true);
         visit.Open();
         visit.StartLessonRow(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
@@ -90,6 +90,8 @@ public static class Profiles
         var (user, house) = (visit.User, visit.House);
         (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen,
             "Looks after the flowers on deck two.", "1998-4-9");
+        // Whoever tries something out may take any card for it.
+        user.u_option!.auto_card_lock_bit = 0;
         user.in_date = ServerDate.Text(visit.Now.AddDays(-14));
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
         // Soon at Full Steam, then at the next rank, and soon at the first mark with Nell.
@@ -114,10 +116,10 @@ public static class Profiles
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
         foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song, out _);
         visit.Receive((int)ItemType.VoiceSet, 1, 101, out _);
-        foreach (var reward in (string[])["show_first", "duel_first", "camp_end", "lesson_first", "play_first",
-            "learning"])
-                if (house.Reward(reward, reward == "learning" ? LessonRules.StoryAt[0] : null) is { } present)
-                    visit.Give(present, visit.Label("thanks"), asPresent: true);
+        foreach (var present in (ItemEventInfoRootObject?[])[house.Reward(Occasion.ShowFirst),
+            house.Reward(Occasion.DuelFirst), house.Reward(Occasion.LessonFirst), house.Reward(Occasion.PlayFirst),
+            house.Reward(Occasion.Learning, LessonRules.StoryAt[0])])
+                visit.Give(present, visit.Label("thanks"), asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
             Rows.Get(ref user.u_event, row => row.event_id == running.event_id,
                 () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });

@@ -4,6 +4,7 @@ global using Comm.Core.Api.GenericObjects.Others;
 global using Comm.Core.Api.GenericObjects.User;
 global using Quorel.Messages;
 global using Quorel.Rules;
+global using Quorel.Rules.World;
 global using Quorel.Server.Http;
 global using Quorel.Server.Players;
 global using Quorel.Server.Storage;

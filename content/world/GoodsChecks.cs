@@ -1,6 +1,7 @@
 using System.Reflection;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Rules;
+using Quorel.Rules.World;
 using Goods = (Quorel.Core.Sys.ItemType Type, int Id);
 using ItemType = Quorel.Core.Sys.ItemType;
 
@@ -37,8 +38,12 @@ static class GoodsChecks
             Goods thing = ((ItemType)(item.item_category + 99), item.item_id);
             if (item is { item_category: not 0, effect_type: not 0 } && !given.Contains(thing))
                 yield return $"m_item: nothing gives {Name(thing)}";
-            if (given.Contains(thing) && item is { effect_type: 0, change_item_id: null } && !prices.Contains(thing))
+            if (!given.Contains(thing) || item.effect_type != 0) continue;
+            if (item.change_item_id is null && !prices.Contains(thing))
                 yield return $"m_item: {Name(thing)} is given and good for nothing";
+            else if (thing.Type == ItemType.OthersItem && !IsAlwaysTaken(item.item_id)
+                && !IsAlwaysTaken(item.change_item_id ?? 0))
+                yield return $"m_item: in some weeks nothing takes {Name(thing)}, and it doesn't become another";
         }
         foreach (var card in master.m_card!)
             if (card.bloom == 0 && !given.Contains((ItemType.Card, card.card_id)) && !IsTrained(card.card_id))
@@ -56,6 +61,20 @@ static class GoodsChecks
                 yield return $"m_title: nothing gives title {title.title_id}";
 
         bool IsTrained(int card) => master.m_event!.Any(one => one.training_card_id == card);
+
+        bool IsAlwaysTaken(int thing) =>
+            master.m_scout!.Any(boat => (boat.ticket_item_id1 == thing || boat.ticket_item_id2 == thing
+                || boat.ticket_item_id3 == thing) && Stays("m_scout", boat.scout_id, boat.ed_date))
+                || master.m_exchange!.Any(offer => (offer.max_count == 0 || offer.monthly_reset_flag == 1)
+                    && offer.from!.item_event_info!.Any(price => price.option_id == thing)
+                    && Stays("m_exchange", offer.exchange_id, offer.ed_date))
+                || master.m_program_theater!.Any(play => play.ticket_item_id == thing
+                    && master.m_event!.All(one => one.program_id != play.program_id))
+                || master.m_story_event_episode!.Any(episode => episode.bookmark_item_id == thing);
+
+        bool Stays(string table, int id, string? until) =>
+            data.s_window!.All(window => (window.table, window.id) != (table, id))
+                && string.CompareOrdinal(until, WorldData.NeverEnds) >= 0;
     }
 
     /// <summary>Those below are everybody's from the start.</summary>
@@ -85,6 +104,6 @@ static class GoodsChecks
     static int Number(object row, string column) =>
         row.GetType().GetField(column) is FieldInfo field ? Convert.ToInt32(field.GetValue(row) ?? 0) : 0;
 
-    static IEnumerable<Goods> Drawn(Quorel.Rules.World.WorldData data) =>
+    static IEnumerable<Goods> Drawn(WorldData data) =>
         data.s_scout!.SelectMany(static row => row.cards ?? []).Select(static card => (ItemType.Card, card));
 }

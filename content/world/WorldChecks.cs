@@ -1,8 +1,10 @@
 using System.Text.RegularExpressions;
+using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Content.Tool;
 using Quorel.Engine.Text;
 using Quorel.Rules;
+using Quorel.Rules.World;
 using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Content.World;
@@ -114,6 +116,13 @@ public static class RewardChecks
         }
         foreach (var missing in RewardWords.All.Values.Except(given)) yield return $"nobody gives a {missing}";
 
+        var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.Word);
+        foreach (var row in data.s_reward!)
+            if (!occasions.TryGetValue(row.when!, out var occasion))
+                yield return $"s_reward: no {nameof(Occasion)} is called {row.when}";
+            else if (!IsAsked(master, occasion, row.a))
+                yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
+
         foreach (var row in master.m_event_point_reward!)
             if (Count(row.reward) != 1)
                 yield return $"m_event_point_reward {row.event_id} {row.event_point_reward_id}: one reward is shown";
@@ -130,6 +139,16 @@ public static class RewardChecks
                 yield return $"m_event_pebbpon_sheet {row.event_id} {row.pebbpon_type} {row.pebbpon_id}: "
                     + "a capsule holds one thing with its rarity, no song or story";
     }
+
+    /// <summary>What narrows an occasion down: a rank, a closeness, a product or a camp.</summary>
+    static bool IsAsked(MasterObject master, Occasion occasion, int? a) => occasion switch
+    {
+        Occasion.Rank => a is null || master.m_player_rank!.Any(row => row.player_rank == a),
+        Occasion.Learning => a is { } mark && LessonRules.StoryAt.Contains(mark),
+        Occasion.Product => master.m_product!.Any(row => row.product_id == a),
+        Occasion.CampEnd => master.m_event!.Any(row => row.event_id == a),
+        _ => a is null,
+    };
 
     static int Count(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;
 

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonus;
@@ -16,6 +17,9 @@ public partial class WorldData
 {
     /// <summary>The day from which the calendar counts, a Sunday.</summary>
     public static readonly DateTime Start = new(2019, 12, 1);
+
+    /// <summary>A year later. What ends then, or after that, is there for good.</summary>
+    public const string NeverEnds = "2020-12-01 00:00:00";
 
     public MasterObject? master;
     public InfoLow? low;
@@ -42,13 +46,15 @@ public partial class WorldData
 /// <summary>A number of the house by name.</summary>
 [Message] public partial class RuleRow { public string? name, value, meaning; }
 
-/// <summary>What the house gives on an occasion; <see cref="a"/> and <see cref="b"/> narrow it down.</summary>
+/// <summary>What the house gives on an <see cref="Occasion"/>; <see cref="a"/> narrows it down.</summary>
 [Message]
 public partial class RewardRow
 {
     public string? when;
-    public int? a, b;
+    public int? a;
     public ItemEventInfoRootObject? reward;
+
+    public static string Word(Occasion occasion) => JsonNamingPolicy.SnakeCaseLower.ConvertName(occasion.ToString());
 }
 
 /// <summary>What stands on presents from somewhere; several texts take turns, and {0} is a number.</summary>

@@ -91,7 +91,7 @@ static class HomeCalls
     /// <summary>The client shows the bonus's dates as they come.</summary>
     static MLoginbonusLimitedObject Shown(MLoginbonusLimitedObject row, DateTime now)
     {
-        var shown = Wire.Unpack<MLoginbonusLimitedObject>(Wire.Pack(row));
+        var shown = Wire.Copy(row);
         (shown.op_date, shown.ed_date) = (Day(row.op_date!), Day(row.ed_date!));
         return shown;
 

@@ -51,9 +51,7 @@ static class LessonCalls
         note.hash = Codes.New();
         var (own, growth) = (visit.StartLessonRow(lesson.program_id, lesson.lesson_id), turn.Growth);
         var close = unit.Select(card => Closeness(visit, card)).ToArray();
-        // After the event's end nobody could start it.
         var show = turn.Story == 0 && note.turns == note.show_turn
-            && visit.IsOn(visit.House.Master.m_program!.First(row => row.program_id == lesson.program_id))
             ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
             : null;
         // A turn leads to one place at most.
@@ -182,7 +180,6 @@ static class LessonCalls
             || request.lesson_episode_id == 0
             || request.lesson_episode_id != note.story && request.lesson_episode_id != note.special_story)
             return enStatusCode.BadRequest;
-        visit.OpenLessonStory(request.program_id, request.lesson_id, request.lesson_episode_id);
         visit.Did(Deed.Episodes);
         if (request.lesson_episode_id == note.story) note.story = 0;
         else note.special_story = 0;

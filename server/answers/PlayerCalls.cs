@@ -87,7 +87,7 @@ static partial class PlayerCalls
                 user.main_tutorial_clear_flag = 1;
                 visit.Player.Notes.evening_end = visit.NowText;
                 visit.SeatNewcomer();
-                visit.Give(visit.House.Reward("evening"), visit.Label("evening"), asPresent: true);
+                visit.Give(visit.House.Reward(Occasion.Evening), visit.Label("evening"), asPresent: true);
             }
         }
         if (request.scene_tutorial_id is { } seen) user.scene_tutorial_id |= seen;

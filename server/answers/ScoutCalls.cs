@@ -100,10 +100,11 @@ static class ScoutCalls
         };
         if (item is null || item != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
-        // A birthday boat goes as often as somebody has a button for it.
-        bool stays = scout.scout_type == (int)Scout.Choice && !visit.House.ComesAgain("m_scout", scout.scout_id);
-        if (scout.scout_type != (int)Scout.RevivalBD && !stays)
-            Close(visit, scout, byRarity ? Limit.Taken : Limit.Done, byRarity ? card.card_id : null);
+        if (byRarity) Close(visit, scout, Limit.Taken, card.card_id);
+        // The button that came with its own draw was the only one. For other boats there are always more.
+        else if (scout.scout_type == (int)Scout.StartDush || visit.House.ComesAgain("m_scout", scout.scout_id)
+            && scout.scout_type == (int)Scout.Choice)
+                Close(visit, scout, Limit.Done);
         return new Api.Scout.Change.Response.Main { scout = Hand(visit, scout, [card]) };
     }
 

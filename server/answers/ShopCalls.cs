@@ -199,7 +199,7 @@ static class ShopCalls
                 {
                     product_id = (int)product.product_id, product_bonus_id = (int)bonus.product_bonus_id
                 }).get_bonus_count++;
-        if (visit.House.Reward("product", (int)product.product_id) is { } gift)
+        if (visit.House.Reward(Occasion.Product, (int)product.product_id) is { } gift)
             visit.Give(gift, visit.Label("product"), asPresent: true, isPaid: true);
         return true;
     }

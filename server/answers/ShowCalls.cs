@@ -100,7 +100,7 @@ static class ShowCalls
         bool first = own.performance_level == 1;
         answer.performance_clear = visit.GiveForShow(own.performance_level);
         answer.performance_first_clear = first
-            ? visit.Give(visit.House.Reward("show_first"), visit.Label("show_first"))
+            ? visit.Give(visit.House.Reward(Occasion.ShowFirst), visit.Label("show_first"))
             : null;
         bool more = stage.Event is { } one
             && visit.User.u_event?.Any(row => row.event_id == one.event_id
@@ -154,7 +154,7 @@ static class ShowCalls
         bool first = own.etude_level == 1;
         // A present, so that whoever closes the game before the end finds it, too.
         if (first)
-            answer.etude_first_clear = visit.Give(visit.House.Reward("duel_first"), visit.Label("duel_first"),
+            answer.etude_first_clear = visit.Give(visit.House.Reward(Occasion.DuelFirst), visit.Label("duel_first"),
                 asPresent: true);
         own.etude_level = Math.Min(own.etude_level + 1,
             visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id)
@@ -215,7 +215,8 @@ static class ShowCalls
         own.outed_satisfy_point = 0;
         if (free) return answer;
         if (own.outing_level == 1)
-            answer.outing_first_clear = visit.Give(visit.House.Reward("outing_first"), visit.Label("outing_first"));
+            answer.outing_first_clear = visit.Give(visit.House.Reward(Occasion.OutingFirst),
+                visit.Label("outing_first"));
         var spot = visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id)
             == (trip.event_id, request.spot_id));
         spot.clear_flag = 1;
@@ -259,7 +260,7 @@ static class ShowCalls
             () => new() { event_id = request.event_id, spot_id = request.spot_id }).open_flag = 1;
         return new Api.Outing.Open.Response.Main
         {
-            outing_spot_open = visit.Give(visit.House.Reward("outing_open"), visit.Label("outing_open"))
+            outing_spot_open = visit.Give(visit.House.Reward(Occasion.OutingOpen), visit.Label("outing_open"))
         };
     }
 
@@ -290,7 +291,7 @@ static class ShowCalls
         {
             // A present, so that whoever closes the game before the last curtain finds it, too.
             theater_first_clear = first
-                ? visit.Give(visit.House.Reward("play_first"), visit.Label("play_first"), asPresent: true)
+                ? visit.Give(visit.House.Reward(Occasion.PlayFirst), visit.Label("play_first"), asPresent: true)
                 : null,
             event_point_achievement = gain,
             boost_event_point = boost == 0 ? null : boost,

@@ -37,7 +37,7 @@ static class StoryCalls
         visit.EarnTitles("read", value => value == $"main {request.act_id} {request.episode_id}");
         visit.KeepPictures(picture => picture.tab_id < EventTab
             && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
-        return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, "read_main") };
+        return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, Occasion.ReadMain) };
     }
 
     static Answer<Api.Story.Event.Response.Main> Event(Visit visit, Api.Story.Event.Request.Main request)
@@ -49,7 +49,7 @@ static class StoryCalls
         episode.read_flag = 1;
         visit.KeepPictures(picture => picture.tab_id >= EventTab
             && (picture.act_id, picture.episode_id) == (request.event_story_id, request.event_story_episode_id));
-        return new Api.Story.Event.Response.Main { story_first_read = Reward(visit, "read_event") };
+        return new Api.Story.Event.Response.Main { story_first_read = Reward(visit, Occasion.ReadEvent) };
     }
 
     static Answer<Api.Story.Backstage.Response.Main> Backstage(Visit visit, Api.Story.Backstage.Request.Main request)
@@ -59,7 +59,7 @@ static class StoryCalls
                 return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
-        return new Api.Story.Backstage.Response.Main { story_first_read = Reward(visit, "read_back") };
+        return new Api.Story.Backstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadBack) };
     }
 
     static Answer<Api.Story.Crossbackstage.Response.Main> Cross(Visit visit,
@@ -71,7 +71,7 @@ static class StoryCalls
                 return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
-        return new Api.Story.Crossbackstage.Response.Main { story_first_read = Reward(visit, "read_cross") };
+        return new Api.Story.Crossbackstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadCross) };
     }
 
     static Answer<Api.Story.Campbackstage.Response.Main> Camp(Visit visit, Api.Story.Campbackstage.Request.Main request)
@@ -81,7 +81,7 @@ static class StoryCalls
                 return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
-        return new Api.Story.Campbackstage.Response.Main { story_first_read = Reward(visit, "read_camp") };
+        return new Api.Story.Campbackstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadCamp) };
     }
 
     /// <summary>Bookmarks open an episode of an event that is over.</summary>
@@ -90,8 +90,9 @@ static class StoryCalls
         if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,
             row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
                 return enStatusCode.BadRequest;
-        if (visit.House.Season(visit.Now).m_story_event!.First(story =>
-            story.event_story_id == episode.event_story_id).bookmark_open_flag == 0) return enStatusCode.Closed;
+        if (visit.House.Season(visit.Now).m_story_event!.FirstOrDefault(story =>
+            story.event_story_id == episode.event_story_id) is not { bookmark_open_flag: 1 })
+                return enStatusCode.Closed;
         if (!Rows.Ensure(ref visit.User.u_story_event_episode,
             row => (row.event_story_id, row.event_story_episode_id)
                 == (episode.event_story_id, episode.event_story_episode_id),
@@ -105,7 +106,7 @@ static class StoryCalls
             : enStatusCode.NotEnoughItem;
     }
 
-    static ItemEventInfoRootObject Reward(Visit visit, string when)
+    static ItemEventInfoRootObject Reward(Visit visit, Occasion when)
     {
         visit.Did(Deed.Episodes);
         return visit.Give(visit.House.Reward(when), visit.Label("reading"));

@@ -76,7 +76,7 @@ static class TransferCalls
         visit.User.open_id_state = Linked;
         visit.Did(Deed.Linked);
         return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first
-            ? visit.Give(visit.House.Reward("account_linked"), visit.Label("account_linked"))
+            ? visit.Give(visit.House.Reward(Occasion.AccountLinked), visit.Label("account_linked"))
             : null };
     }
 

@@ -64,7 +64,9 @@ static class WorkCalls
         {
             work_clear = visit.Give([new() { type = (int)ItemType.Coin, num = coins }, .. Visit.Sum(found)],
                 visit.Label("full")),
-            work_first_clear = first ? visit.Give(visit.House.Reward("shift_first"), visit.Label("shift_first")) : null,
+            work_first_clear = first
+                ? visit.Give(visit.House.Reward(Occasion.ShiftFirst), visit.Label("shift_first"))
+                : null,
         };
     }
 

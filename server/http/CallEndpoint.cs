@@ -74,7 +74,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             bool isOpen = pays ? ShopCalls.Settle(visit, order) : ShopCalls.CanPay(visit, order);
             if (pays) store.Save(player);
             return (Product: server.House.Master.m_product!.First(row => row.product_id == order.product),
-                Gift: server.House.Reward("product", (int)order.product)?.item_event_info?.FirstOrDefault(), isOpen);
+                Gift: server.House.Reward(Occasion.Product, (int)order.product)?.item_event_info?.FirstOrDefault(),
+                isOpen);
         });
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;

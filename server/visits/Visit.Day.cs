@@ -30,6 +30,7 @@ public sealed partial class Visit
         FinishEvents();
         LeaveEndedLesson();
         if (Player.Notes.round != House.Round) BeginRound();
+        ChangeLeftOvers();
         JoinCamps();
         LetNeighboursAnswer(newDay: !IsSameDay);
         if (IsSameDay) return;
@@ -100,6 +101,26 @@ public sealed partial class Visit
         }
     }
 
+    /// <summary>
+    /// A button whose boat has left, or a ticket whose play has, becomes another one that is good all year.
+    /// </summary>
+    void ChangeLeftOvers()
+    {
+        foreach (var item in House.Master.m_item!.Where(static item => item.change_type == 2))
+        {
+            int left = Count(item.item_id);
+            if (left == 0 || IsTaken(item.item_id)) continue;
+            TakeItem(item.item_id, left);
+            Send((int)ItemType.OthersItem, left, item.change_item_id, Label("left_over"), stays: true);
+        }
+    }
+
+    bool IsTaken(int item) =>
+        House.Master.m_scout!.Any(boat => boat.ticket_item_id1 == item && House.IsOut("m_scout", boat.scout_id, Now))
+            || House.Master.m_event!.Any(one => House.IsOut("m_event", one.event_id, Now)
+                && House.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
+                    == (one.program_id, item)));
+
     /// <summary>Rewards for missions go to the presents, also what nobody has fetched before a new day.</summary>
     public ItemEventInfoRootObject PayMissions(string from, IEnumerable<ItemEventInfoRootObject> rewards) =>
         Give(rewards.SelectMany(static reward => reward.item_event_info!), Label(from), asPresent: true);
@@ -108,16 +129,15 @@ public sealed partial class Visit
     void PayEndedMissions()
     {
         var round = House.In(Player.Notes.round);
-        var done = (User.u_task_limited ?? []).Where(row => row is { clear_flag: 1, receipt_flag: 0 }
-            && !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
-        foreach (var row in done) row.receipt_flag = 1;
-        if (done.Exists(row => row.task_limited_id == Announce.last_get_task_limited_id))
+        var over = (User.u_task_limited ?? [])
+            .Where(row => !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
+        if (over.Exists(row => row.task_limited_id == Announce.last_get_task_limited_id))
             Announce.last_get_task_limited_id = null;
         PayMissions("mission_limited",
-            from row in done
+            from row in over where row is { clear_flag: 1, receipt_flag: 0 }
             join task in House.Master.m_task_limited! on row.task_limited_id equals task.task_limited_id
             select task.reward);
-        Rows.Remove(ref User.u_task_limited, row => !round.IsOut("m_task_limited", row.task_limited_id, Now));
+        Rows.Remove(ref User.u_task_limited, over.Contains);
     }
 
     /// <summary>The events come again, and everybody begins them from nothing.</summary>
@@ -134,7 +154,9 @@ public sealed partial class Visit
         (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [],
             []);
         (User.u_event_revival_select, User.u_original_event, User.u_original_event_point_reward) = (new(), [], []);
-        Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id));
+        // A card that was called back may be called again.
+        Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id)
+            || row.limited_period_type == (int)ScoutRules.Limit.Taken);
         Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
     }
 
@@ -173,7 +195,7 @@ public sealed partial class Visit
             }
             if (User.u_event_training_card?.Any(row => (row.event_id, row.get_flag) == (over.event_id, 1)) != true)
                 continue;
-            Give(House.Reward("camp_end", over.event_id), Label("camp_end"), asPresent: true);
+            Give(House.Reward(Occasion.CampEnd, over.event_id), Label("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;
         }
     }

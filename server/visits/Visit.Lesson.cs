@@ -124,29 +124,24 @@ public sealed partial class Visit
         turn.StrongPoints = strong ? Math.Min(points, LessonRules.MostLearning - row.learning - turn.Points) : 0;
         int episode = LessonRules.StoryReached(row.learning, turn.Points + turn.StrongPoints);
         row.learning += turn.Points + turn.StrongPoints;
-        if (episode == 0 || !HasLessonStory(lesson, episode)) return;
+        // It's the player's from here on, also when he gives the lesson up.
+        if (episode == 0 || !OpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
         turn.Story = note.story = episode;
-        turn.StoryReward = Give(House.Reward("learning", LessonRules.StoryAt[episode - 1]), Label("learning"));
+        turn.StoryReward = Give(House.Reward(Occasion.Learning, LessonRules.StoryAt[episode - 1]), Label("learning"));
     }
 
     /// <summary>News from the event, once for each player, when they have warmed up.</summary>
     /// <returns>Whether a story begins with it.</returns>
     public bool HearNews(MProgramLessonObject lesson, LessonNote note)
     {
-        if (note.turns < LessonRules.WarmUpTurns || note.special_story > 0
-            || !HasLessonStory(lesson, LessonRules.EventNewsStory))
+        if (note.turns < LessonRules.WarmUpTurns
+            || !OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.EventNewsStory))
             return false;
         note.special_story = LessonRules.EventNewsStory;
         return true;
     }
 
-    /// <summary>A story of the lesson that exists and that the player doesn't have yet.</summary>
-    bool HasLessonStory(MProgramLessonObject lesson, int episode) =>
-        House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
-            == (lesson.program_id, lesson.lesson_id, episode))
-            && User.u_story_program_lesson_episode?.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
-                == (lesson.program_id, lesson.lesson_id, episode)) != true;
-
+    /// <returns>False when there is no such story, or the player has it.</returns>
     public bool OpenLessonStory(int program, int lesson, int episode) =>
         House.Master.m_story_program_lesson_episode!.Any(row => (row.program_id, row.lesson_id, row.lesson_episode_id)
             == (program, lesson, episode))

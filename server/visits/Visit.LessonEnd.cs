@@ -35,18 +35,14 @@ public sealed partial class Visit
         var own = GainFromLesson(lesson);
         var (talk, boost) = SmallTalk(unit);
         var rewards = (own?.item_event_info ?? []).Concat(talk?.item_event_info ?? []).ToArray();
-        var finds = note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.") : null;
-        return new(finds, first ? Give(House.Reward("lesson_first"), Label("lesson_first")) : null, missions, all,
+        var finds = GiveFinds(note);
+        return new(finds, first ? Give(House.Reward(Occasion.LessonFirst), Label("lesson_first")) : null, missions, all,
             (User.u_story_backstage_episode?.Length ?? 0) > stories, GainStoryExp(),
             rewards.Length == 0 ? null : new() { item_event_info = rewards }, boost);
     }
 
-    /// <summary>A story that came up stays, also for those who give the lesson up.</summary>
     public void LeaveLesson()
     {
-        if (User.u_continue?.continue_main is { program_id: { } program, lesson_id: { } lesson }
-            && Player.Notes.lesson is { } note)
-                foreach (int story in (int[])[note.story, note.special_story]) OpenLessonStory(program, lesson, story);
         User.u_continue = new() { continue_main = new() };
         Player.Notes.lesson = null;
     }
@@ -59,11 +55,13 @@ public sealed partial class Visit
         if (User.u_continue?.continue_main?.program_id is { } program
             && House.Season(Now).m_program?.Any(row => row.program_id == program) == false)
         {
-            if (Player.Notes.lesson?.finds is { Length: > 0 } found)
-                Give(Sum(found), "Found in a lesson.", asPresent: true);
+            if (Player.Notes.lesson is { } note) GiveFinds(note, asPresent: true);
             LeaveLesson();
         }
     }
+
+    ItemEventInfoRootObject? GiveFinds(LessonNote note, bool asPresent = false) =>
+        note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.", asPresent) : null;
 
     /// <summary>What an event collects also turns up in its lessons.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
@@ -92,7 +90,7 @@ public sealed partial class Visit
         if (done == 0) return (null, null);
         bool all = row is { mission1_clear_flag: 1, mission2_clear_flag: 1, mission3_clear_flag: 1 };
         if (row.mission3_clear_flag == 1)
-            OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.AllMissionsStory);
+            OpenLessonStory(lesson.program_id, lesson.lesson_id, LessonRules.ThirdMissionStory);
         return (Give(Pearls(done * LessonRules.MissionPearls), Label("lesson_mission")), all
             ? Give(Pearls(LessonRules.AllMissionsPearls), Label("lesson_missions_all")) : null);
 

@@ -17,10 +17,10 @@ public sealed partial class Visit
 
         var rewards = new List<ItemEventInfoObject>();
         for (int rank = before + 1; rank <= Status.player_rank; rank++)
-            rewards.AddRange((House.Reward("rank", rank) ?? House.Reward("rank"))!.item_event_info!);
+            rewards.AddRange((House.Reward(Occasion.Rank, rank) ?? House.Reward(Occasion.Rank))!.item_event_info!);
         // behind the last rank every further step of its size counts as one
         long rounds = Status.player_exp >= ranks[^1].exp ? (Status.player_exp - ranks[^1].exp) / step - past : 0;
-        for (; rounds > 0; rounds--) rewards.AddRange(House.Reward("rank_past_last")!.item_event_info!);
+        for (; rounds > 0; rounds--) rewards.AddRange(House.Reward(Occasion.RankPastLast)!.item_event_info!);
 
         int gained = Status.player_rank - before;
         if (gained > 0)

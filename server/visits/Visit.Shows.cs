@@ -9,11 +9,15 @@ public sealed partial class Visit
 
     public static readonly IReadOnlyList<int> Attributes = [1, 2, 3];
 
-    /// <summary>Puts one of an act's shows on. Nothing happens, and null comes back, while another is on.</summary>
+    /// <summary>
+    /// Puts one of an act's shows on. Nothing happens, and null comes back, while another is on, and after the act's
+    /// event.
+    /// </summary>
     /// <param name="spot">Where an outing goes.</param>
     public (ShowKind Kind, int Id)? OpenShow(int program, int? spot = null, bool urgent = false)
     {
         var master = House.Master;
+        if (!IsOn(master.m_program!.First(row => row.program_id == program))) return null;
         // nothing is open longer than its event
         string until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
         if (master.m_event!.FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } end
@@ -158,7 +162,7 @@ public sealed partial class Visit
         static int? NotZero(int number) => number == 0 ? null : number;
     }
 
-    /// <summary>What a show's event has to say of those whom it favours.</summary>
+    /// <summary>Those of a cast whom the stage's event favours, with what they bring it.</summary>
     public List<MEventBoostCardObject> Favoured(Stage stage, IEnumerable<MCardObject> cards) =>
         [.. cards.Select(card => Boost(stage, card)).OfType<MEventBoostCardObject>()
             .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason

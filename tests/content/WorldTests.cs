@@ -23,6 +23,12 @@ public sealed class WorldTests
     [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
     [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t",
         "info_low: card.sales.basic_val is missing")]
+    [InlineData("tables/s_reward", "show_first\t", "first_show\t", "s_reward: no Occasion is called first_show")]
+    [InlineData("tables/s_reward", "learning\t60", "learning\t50", "s_reward: learning never asks for 50")]
+    [InlineData("tables/s_show", "301\t1\t900\t1.15\t3\t1.2", "301\t1\t900\t1.15\t3\t1.1 1.2",
+        "s_show: 301 1: a duel has room for three steps beyond the victory")]
+    [InlineData("tables/m_item", "46\t99\t0\t\t\t0\t\t319\t6154\t2\t12", "46\t99\t0\t\t\t0\t\t319\t6154\t0\t",
+        "m_item: in some weeks nothing takes thing 43, and it doesn't become another")]
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
         "D_Mission 1031: Mission001 has no text yet")]
     [InlineData("tables/s_word", "moderator", "arse", "LessonMain 1482: \"rehearses\" holds the banned word \"arse\"")]

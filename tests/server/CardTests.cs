@@ -15,6 +15,7 @@ public sealed class CardTests
         var (twin, other) = (0L, 0L);
         server.Change(visit =>
         {
+            visit.User.u_option!.auto_card_lock_bit = 0;
             (twin, other) = (visit.AddCard(visit.House.Card(1)!).card_no, visit.AddCard(visit.House.Card(4)!).card_no);
             visit.Receive((int)ItemType.Card, 3, 411, out _);
             visit.Receive((int)ItemType.TrainingItem, 2, 18, out _);

@@ -1,13 +1,15 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
+using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 
 /// <summary>What an event does by itself: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int Ices = 102, Duels = 301, Camp = 601, Guest = 130;
+    const int Ices = 102, Duels = 301, Camp = 601, Guest = 130, Bookmark = 15;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
@@ -229,7 +231,42 @@ public sealed class EventTests
             Assert.Equal(type == null ? [] : [((int)type, count)],
                 visit.User.u_box!.Where(present => labels.Contains(present.message))
                     .Select(static present => (present.type, present.num)));
+            if (type != null) Assert.DoesNotContain(visit.User.u_task_limited!, row => row.task_limited_id == mission);
         });
+    }
+
+    /// <summary>A day of the calendar, an event's story, and whether bookmarks open it then.</summary>
+    [Theory]
+    [InlineData(2, 91, enStatusCode.OK)]
+    [InlineData(2, Ices, enStatusCode.Closed)]
+    [InlineData(2, Camp, enStatusCode.Closed)]
+    [InlineData(9, Ices, enStatusCode.OK)]
+    [InlineData(36, Camp, enStatusCode.OK)]
+    [InlineData(36, Ices, enStatusCode.Closed)]
+    public async Task Bookmarks_open_what_an_event_has_left_behind(int day, int story, enStatusCode expected)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
+        var told = (await stranger.Get(Calls.InfoBasic)).master!.m_story_event!;
+        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 50, Bookmark, out _));
+        Assert.Equal(expected == enStatusCode.OK,
+            told.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
+        Assert.Equal((int)expected, (await stranger.Ask(Calls.StoryEventopen,
+            new() { event_story_id = story, event_story_episode_id = 1 })).status_code);
+    }
+
+    /// <summary>An event comes again in every round of the calendar; Christmas waits for its day.</summary>
+    [Theory]
+    [InlineData(nameof(MasterObject.m_event), true)]
+    [InlineData(nameof(MasterObject.m_voice), false)]
+    public void Feasts_stay_where_they_are(string table, bool moves)
+    {
+        var house = House.Of(TestServer.Content);
+        Assert.Equal(moves, Ends(house) != Ends(house.In(1)));
+
+        string Ends(House house) => string.Join(' ', ((object[])typeof(MasterObject).GetField(table)!
+            .GetValue(house.Master)!).Select(static row => row.GetType().GetField("ed_date")!.GetValue(row)));
     }
 
     [Fact]

@@ -197,6 +197,50 @@ public sealed class LessonTests
             (await stranger.Get(Calls.InfoBasic)).user!.u_continue!.continue_main!.program_id);
     }
 
+    /// <summary>The play, its story that has just come up, and whether the player gives up or its event ends.</summary>
+    [Theory]
+    [InlineData(1, 1, true)]
+    [InlineData(102, 20, true)]
+    [InlineData(102, 20, false)]
+    public async Task What_a_lesson_has_brought_stays_when_it_ends_early(int program, int story, bool givesUp)
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            (visit.StartLessonRow(program, 1).learning, visit.Status.lp) = (29, 50);
+            visit.User.u_story_program_lesson_episode = [];
+        });
+        string? hash = (await stranger.Get(Calls.LessonStart,
+            new() { program_id = program, lesson_id = 1, use_deck_no = 1 })).hash;
+        for (int turn = 1, came = 0; came == 0; turn++)
+        {
+            var step = await stranger.Get(Calls.LessonStep,
+                new() { program_id = program, lesson_id = 1, hash = hash, lesson_count = turn });
+            hash = step.hash;
+            came = story == 1 ? step.lesson_adv_flag : step.special_lesson_adv_flag;
+        }
+        int found = 0;
+        server.Change(visit =>
+        {
+            Rows.Add(ref visit.Player.Notes.lesson!.finds, new() { type = 102, num = 3, option_id = 38 });
+            visit.User.u_box = [];
+        });
+        if (givesUp) await stranger.Get(Calls.LessonDestruction);
+        else server.Clock.Now += TimeSpan.FromDays(20);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            Assert.Null(visit.User.u_continue!.continue_main!.program_id);
+            Assert.Contains(visit.User.u_story_program_lesson_episode!, row => (row.program_id, row.lesson_id,
+                row.lesson_episode_id) == (program, 1, story));
+            found = visit.User.u_box!.Where(static present => present.option_id == 38).Sum(static one => one.num);
+        });
+        // Whoever gives up has been told that the finds are lost.
+        Assert.Equal(givesUp ? 0 : 3, found);
+    }
+
     [Fact]
     public async Task A_lesson_needs_its_LP_an_open_act_and_a_full_unit()
     {

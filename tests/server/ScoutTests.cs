@@ -126,6 +126,58 @@ public sealed class ScoutTests
         Assert.Equal(expected, codes);
     }
 
+    /// <summary>
+    /// A day of the calendar, a boat, a card, its button, and what becomes of three choices with two buttons.
+    /// </summary>
+    [Theory]
+    [InlineData(0, 7, 22, 12, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
+    [InlineData(33, 10, 94, 52, enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem)]
+    [InlineData(15, 15, 22, 43, enStatusCode.OK, enStatusCode.Closed, enStatusCode.Closed)]
+    [InlineData(0, 8, 91, 38, enStatusCode.OK, enStatusCode.Used, enStatusCode.Used)]
+    public async Task A_button_is_good_as_long_as_there_are_more(int day, int scout, int card, int item,
+        params enStatusCode[] expected)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now += TimeSpan.FromDays(day);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2 - visit.Count(item), item, out _));
+        foreach (var code in expected) Assert.Equal(code, await Choose());
+
+        // What was used up is there again when the calendar goes round.
+        server.Clock.Now += TimeSpan.FromDays(35);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, item, out _));
+        Assert.Equal(enStatusCode.OK, await Choose());
+
+        async Task<enStatusCode> Choose() => (enStatusCode)(await stranger.Ask(Calls.ScoutChange,
+            new() { scout_id = scout, card_id = card, item_id = item })).status_code;
+    }
+
+    /// <summary>A thing, a day on which something takes it, one on which nothing does, and what it is then.</summary>
+    [Theory]
+    [InlineData(43, 15, 22, 12)]
+    [InlineData(47, 22, 29, 12)]
+    [InlineData(31, 9, 15, 13)]
+    public async Task What_is_left_over_becomes_what_is_good_all_year(int item, int day, int late, int other)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        var start = server.Clock.Now;
+        server.Clock.Now = start.AddDays(day);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2, item, out _));
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => Assert.Equal(2, visit.Count(item)));
+        server.Clock.Now = start.AddDays(late);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            Assert.Equal(0, visit.Count(item));
+            Assert.Contains(visit.User.u_box!, present => (present.option_id, present.num) == (other, 2));
+        });
+    }
+
     /// <summary>Closed for the day, for good, or for that card.</summary>
     [Fact]
     public async Task Some_draws_come_once()
@@ -137,7 +189,6 @@ public sealed class ScoutTests
         {
             visit.Status.diamond_purchase = 100;
             visit.Receive(102, 1, 38, out _);
-            visit.Receive(102, 2, 52, out _);
         });
         async Task<int> Play(int scout, int way) =>
             (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
@@ -152,10 +203,6 @@ public sealed class ScoutTests
         var revival = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 8, card_id = 91, item_id = 38 };
         Assert.Equal(200, (await stranger.Ask(Calls.ScoutChange, revival)).status_code);
         Assert.Equal((int)enStatusCode.Used, (await stranger.Ask(Calls.ScoutChange, revival)).status_code);
-        // each birthday button is good for somebody
-        var birthday = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 10, card_id = 94, item_id = 52 };
-        foreach (var code in (enStatusCode[])[enStatusCode.OK, enStatusCode.OK, enStatusCode.NotEnoughItem])
-            Assert.Equal((int)code, (await stranger.Ask(Calls.ScoutChange, birthday)).status_code);
 
         server.Clock.Now += TimeSpan.FromDays(1);
         await stranger.Get(Calls.InfoBasic);

@@ -85,6 +85,52 @@ public sealed class ShowTests
                 new() { event_id = 301, pebbpon_type = 1, consume_type = 1 })).status_code);
     }
 
+    /// <summary>A cast, and what it adds to the play's 250 points.</summary>
+    [Theory]
+    [InlineData(new[] { 109, 91, 127, 325, 163, 145 }, 120)]
+    [InlineData(new[] { 1, 19, 37, 55, 73, 379 }, 0)]
+    public async Task Favoured_cards_bring_their_points_in_an_events_play(int[] cast, int boost)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            foreach (int card in cast) visit.Know(visit.House.Card(card)!);
+            visit.Receive((int)ItemType.OthersItem, 1, 31, out _);
+        });
+        var answer = await stranger.Get(Calls.TheaterStart, new()
+        {
+            program_id = 102, theater_id = 6, u_deck_theater = [new()
+            {
+                deck_no = 1, card_id_1 = cast[0], card_id_2 = cast[1], card_id_3 = cast[2], card_id_4 = cast[3],
+                card_id_5 = cast[4], card_id_6 = cast[5],
+            }],
+        });
+        Assert.Equal((boost, 250 + boost), (answer.boost_event_point ?? 0,
+            answer.item_save_info!.u_event!.First(static row => row.event_id == 102).event_point));
+    }
+
+    /// <summary>Nobody could start it.</summary>
+    [Theory, InlineData(102), InlineData(301), InlineData(401), InlineData(601), InlineData(701)]
+    public async Task No_show_opens_after_its_event(int program)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        string end = server.House.Master.m_event!.First(one => one.program_id == program).event_ed_date!;
+        foreach (int minutes in (int[])[-1, 1])
+        {
+            server.Clock.Now = DateTime.Parse(end).AddMinutes(minutes);
+            await stranger.Get(Calls.InfoBasic);
+            server.Change(visit =>
+            {
+                (visit.User.u_program_performance, visit.User.u_program_etude, visit.User.u_program_outing)
+                    = ([], [], []);
+                Assert.Equal(minutes < 0, visit.OpenShow(program, 1) != null);
+            });
+        }
+    }
+
     [Fact]
     public async Task Rankings_votes_and_shifts()
     {

@@ -18,8 +18,8 @@ public static class SysOption
     /// <summary>How fast stories are typed; in bulk the whole text is there at once.</summary>
     public enum OptionTextSpeed { Slow = 5, Normal = 10, Fast = 15, Bulk = 100 }
 
-    /// <summary>The cards that are locked by themselves, in the form in which the server keeps it.</summary>
-    public const int optionCardLockDefault = 8;
+    /// <summary>The server keeps this option, and begins with the same.</summary>
+    public const int optionCardLockDefault = Sys.CardLockDefault;
 
     /// <summary>Not chosen yet, and what a reset chooses.</summary>
     public const int optionTitleScreenInit = 0, optionTitleScreenDefault = 1;

@@ -91,10 +91,12 @@ public static partial class ActingUtil
     public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
     {
         int all = Enum.GetValues<Sys.OutingSpot>().Length;
-        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row
-            && (row.event_ed_flag == 1 || Sys.IsOverDate(row.event_ed_date));
+        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row && IsOver(row);
         return (over ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
     }
+
+    /// <summary>Its page stays for some days.</summary>
+    static bool IsOver(MEventObject one) => one.event_ed_flag == 1 || Sys.IsOverDate(one.event_ed_date);
 
     public static PopType GetPopType(int program_id)
     {
@@ -105,8 +107,7 @@ public static partial class ActingUtil
                     ? PopType.OpenDigest
                     : PopType.DigestByClearLesson;
             case > Sys.ProgramType.Week and not Sys.ProgramType.EventOuting
-                when SysMaster.GetEventObject(program_id) is { } one
-                    && (one.event_ed_flag == 1 || Sys.IsOverDate(one.event_ed_date)):
+                when SysMaster.GetEventObject(program_id) is { } one && IsOver(one):
                 return PopType.Hide;
             case Sys.ProgramType.EventRevival
                 when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:

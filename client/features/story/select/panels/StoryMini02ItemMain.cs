@@ -39,7 +39,7 @@ public sealed class StoryMini02ItemMain : Component
             info.lessonId)?.lesson_name_id ?? 0);
         return info.lessonEpisodeId switch
         {
-            LessonRules.AllMissionsStory => St_Dialog_Text10.Text(play, kind, lesson,
+            LessonRules.ThirdMissionStory => St_Dialog_Text10.Text(play, kind, lesson,
                 FixedStringManager.Instance!.GetString(Texts.D_Mission,
                     program?.program_type == show ? showMission : lessonMission)),
             LessonRules.EventNewsStory => St_Dialog_Text07.Text(play, kind, lesson),
