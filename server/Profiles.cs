@@ -368,7 +368,8 @@ public static class Profiles
 
     static void Stock(Visit visit, Func<MItemObject, int> count)
     {
-        foreach (var item in visit.House.Master.m_item!.Where(item => item.item_category > 0))
+        foreach (var item in visit.House.Master.m_item!.Where(item => item.item_category > 0
+            && !visit.IsLeftOver(item)))
             visit.Receive(99 + item.item_category,
                 Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.Count(item.item_id)), item.item_id,
                 out _);

@@ -106,20 +106,22 @@ public sealed partial class Visit
     /// </summary>
     void ChangeLeftOvers()
     {
-        foreach (var item in House.Master.m_item!.Where(static item => item.change_type == 2))
+        foreach (var item in House.Master.m_item!.Where(IsLeftOver))
         {
             int left = Count(item.item_id);
-            if (left == 0 || IsTaken(item.item_id)) continue;
+            if (left == 0) continue;
             TakeItem(item.item_id, left);
             Send((int)ItemType.OthersItem, left, item.change_item_id, Label("left_over"), stays: true);
         }
     }
 
-    bool IsTaken(int item) =>
-        House.Master.m_scout!.Any(boat => boat.ticket_item_id1 == item && House.IsOut("m_scout", boat.scout_id, Now))
-            || House.Master.m_event!.Any(one => House.IsOut("m_event", one.event_id, Now)
+    public bool IsLeftOver(MItemObject item) =>
+        item.change_type == 2
+            && !House.Master.m_scout!.Any(boat => boat.ticket_item_id1 == item.item_id
+                && House.IsOut("m_scout", boat.scout_id, Now))
+            && !House.Master.m_event!.Any(one => House.IsOut("m_event", one.event_id, Now)
                 && House.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
-                    == (one.program_id, item)));
+                    == (one.program_id, item.item_id)));
 
     /// <summary>Rewards for missions go to the presents, also what nobody has fetched before a new day.</summary>
     public ItemEventInfoRootObject PayMissions(string from, IEnumerable<ItemEventInfoRootObject> rewards) =>

@@ -29,6 +29,7 @@ public sealed class WorldTests
         "s_show: 301 1: a duel has room for three steps beyond the victory")]
     [InlineData("tables/m_item", "46\t99\t0\t\t\t0\t\t319\t6154\t2\t12", "46\t99\t0\t\t\t0\t\t319\t6154\t0\t",
         "m_item: in some weeks nothing takes thing 43, and it doesn't become another")]
+    [InlineData("tables/s_title", "shows\t10", "shows\t12", "\"Play 10 shows.\" should say \"12\"")]
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
         "D_Mission 1031: Mission001 has no text yet")]
     [InlineData("tables/s_word", "moderator", "arse", "LessonMain 1482: \"rehearses\" holds the banned word \"arse\"")]
@@ -37,7 +38,7 @@ public sealed class WorldTests
         var content = Directory.CreateTempSubdirectory("world").FullName;
         try
         {
-            foreach (var file in new[] { "texts", "world", "art/people" }.SelectMany(folder =>
+            foreach (var file in new[] { "texts", "world", "pages", "art/people" }.SelectMany(folder =>
                 Directory.GetFiles(Path.Combine(ProjectFolder.Content, folder), "*.*", SearchOption.AllDirectories)))
             {
                 var copy = Path.Combine(content, Path.GetRelativePath(ProjectFolder.Content, file));

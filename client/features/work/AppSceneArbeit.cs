@@ -68,7 +68,7 @@ public sealed partial class AppSceneArbeit()
         yield return null;
         var data = ArbeitDataManager.Instance!;
         Map = AppUIManager.CreateInstance<ArbeitMapMain>(Path.Map, App.UI.D3D, TagName);
-        for (var town = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList.Count, TagName); town.MoveNext();)
+        for (var town = Map.CreateAreaMap(data.AreaId, data.Spot.SpotList, TagName); town.MoveNext();)
             yield return null;
         for (var pair = Map.Charactor.Setting(data.Chara, TagName); pair.MoveNext();) yield return null;
         for (var sounds = ArbeitSoundManager.Instance!.Regist(); sounds.MoveNext();) yield return null;

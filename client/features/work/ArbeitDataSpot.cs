@@ -5,10 +5,11 @@ namespace Quorel.Features.Work;
 /// <summary>All places of the area, in their order round the town. Their numbers count from 1.</summary>
 public sealed class ArbeitDataSpot
 {
-    /// <param name="openFlg">The player's rank suffices.</param>
+    /// <param name="openRank">Who has it may work there.</param>
     /// <param name="dropItemList">What may be found there beside the coins.</param>
-    public sealed record SpotData(int spotId, int spotNameId, bool openFlg, ItemEventInfoObject[] dropItemList)
+    public sealed record SpotData(int spotId, int spotNameId, int openRank, ItemEventInfoObject[] dropItemList)
     {
+        public bool openFlg { get; } = AppUser.Rank >= openRank;
         public string spotName => ((Words)spotNameId).Text();
 
         /// <summary>Until then it rests.</summary>
@@ -27,7 +28,7 @@ public sealed class ArbeitDataSpot
     {
         m_areaId = areaId;
         SpotList = [.. Places(areaId).Select(static place => new SpotData(place.workspot_id, place.workspot_name_id,
-            AppUser.Rank >= place.spot_open_rank, ArbeitUnitSelData.FindsOf(place)))];
+            place.spot_open_rank, ArbeitUnitSelData.FindsOf(place)))];
         foreach (var spot in SpotList) DataUpdate(spot.spotId);
     }
 

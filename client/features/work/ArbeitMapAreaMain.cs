@@ -5,10 +5,17 @@ public sealed class ArbeitMapAreaMain : Component
 {
     [Authored, Plays("Mob_In", "Mob_Out", "Mob_On", "Mob_Off")] Animator m_mob = null!;
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_mark = null!;
+    [Authored] Label m_closed = null!;
     bool? m_calls;
 
     /// <param name="state">"In", "Out", "On" or "Off".</param>
     public void Mob(string state) => m_mob.Play("Mob_" + state, 0);
+
+    /// <summary>Nobody works here before that rank.</summary>
+    public void Close(int rank) => m_closed.Text = Arm_Closed.Text(rank);
+
+    /// <summary>On top of the town a closed place says so.</summary>
+    public void Stand(bool inFront) => m_closed.Object.Parent!.Active = inFront && m_closed.Text != "";
 
     /// <summary>Somebody may work here now, or not. Only what changes while the town is seen moves.</summary>
     public void Mark(bool calls)

@@ -41,13 +41,14 @@ public sealed partial class ArbeitMapMain : Component
     public bool IsFlick() => m_flick.IsMove;
 
     /// <summary>One piece with each frame.</summary>
-    public IEnumerator CreateAreaMap(int areaId, int spotCount, Tag tagName)
+    public IEnumerator CreateAreaMap(int areaId, IReadOnlyList<ArbeitDataSpot.SpotData> spots, Tag tagName)
     {
-        m_areaList = new ArbeitMapAreaMain[spotCount];
-        for (int i = 0; i < spotCount; i++)
+        m_areaList = new ArbeitMapAreaMain[spots.Count];
+        for (int i = 0; i < m_areaList.Length; i++)
         {
             m_areaList[i] = AppUIManager.CreateInstance<ArbeitMapAreaMain>(
                 AppSceneArbeit.Path.GetAreaSpot(areaId, i + 1), m_linkArea, tagName);
+            if (!spots[i].openFlg) m_areaList[i].Close(spots[i].openRank);
             yield return null;
         }
         m_env = AppUIManager.CreateInstance<ArbeitMapAreaEnvMain>(AppSceneArbeit.Path.GetAreaEnv(areaId), m_linkEnv,
@@ -146,6 +147,7 @@ public sealed partial class ArbeitMapMain : Component
             int away = Index(i - on + beside) - beside;
             var area = m_areaList[i].Object;
             if (area.Active = away <= beside) area.TurnDegrees = new(0, 0, -(on + away) * IntervalAreaAngle);
+            m_areaList[i].Stand(inFront: away == 0);
         }
         m_linkArea.TurnDegrees = new(0, 0, m_turn);
         m_env.Update(m_turn);

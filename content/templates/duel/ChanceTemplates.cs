@@ -197,6 +197,7 @@ public sealed class ChanceTemplates : ITemplates
                 pay.Sprite($"Alike{i + 1}_{card + 1}", "ChanceCard_Back", -106 + card * 31, y, 29, 39).Front(2);
             pay.Label($"Price{i + 1}", "250 claps", Letters.Body, 122, y, align: TextAlign.Right).Says(prices[i]);
         }
+        pay.Label("Pairs", "Two pairs pay like three.", Letters.Second, 0, -126).Says(Words.Etm_ChancePairs);
         t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).UprightBy(-410, -56, 1.5f).Front(6);
         // Between the cards and the hat.
         var hint = t.Group("HintPlace", -151, -94).UprightBy(151, -628, Larger)

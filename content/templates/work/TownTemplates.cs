@@ -129,6 +129,8 @@ public sealed class TownTemplates : ITemplates
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
         // So high that the sheet of the place in front covers all of its left neighbour's.
         t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
+        t.Sprite("Closed", "Plate_Night", 0, Radius + 214, 190, 40).Front(4).Off()
+            .Label("Rank", "", Letters.Name.In(Paint.PaperWhite), 0, 1).Front(5);
     }
 
     static ClipTrack[] Zoom(float from, float to)

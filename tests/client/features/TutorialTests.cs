@@ -78,7 +78,7 @@ public sealed class TutorialTests
 
     [Theory]
     [InlineData(ScreenType.Menu_Jukebox, 0, 0, "Play whatever you own")]
-    [InlineData(ScreenType.Mypage_EventTop, 501, 8, "All week, your experience")]
+    [InlineData(ScreenType.Mypage_EventTop, 501, 8, "All week, every lesson")]
     [InlineData(ScreenType.Mypage_EventTop, 401, 9, "One face is printed")]
     [InlineData(ScreenType.Mypage_EventVoteChrSelect, 401, 9, "Tap a face to meet it")]
     [InlineData(ScreenType.Mypage_EventTopCamp, 601, 16, "Somebody has come along")]

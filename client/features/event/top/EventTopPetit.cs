@@ -8,7 +8,7 @@ public sealed class EventTopPetitButtonMainStory : CommonButton
     public void SetMoveToStoryMainTop() => SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Story_Main_Top));
 }
 
-/// <summary>Leads to the main story and to the board, since all experience counts.</summary>
+/// <summary>Leads to the main story and to the board, since every lesson counts.</summary>
 public sealed class EventTopPetitCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopPetitCtrlMainStory m_ctrlMainStory = null!;
@@ -54,7 +54,7 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
 }
 
 /// <summary>
-/// A small event beside the others: experience counts, somebody wants something, and the main story goes on.
+/// A small event beside the others: every lesson counts, somebody wants something, and the main story goes on.
 /// </summary>
 public sealed class EventTopPetitMain : EventTopMainBase
 {
