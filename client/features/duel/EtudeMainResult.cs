@@ -9,8 +9,12 @@ public class EtudeMainResult : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
 
+    /// <summary>So much of the paper is for lines that say where the points come from.</summary>
+    const float RoomForLines = 22;
+
     [Authored] EtudeCtrlResult m_ctrlResult = null!;
     [Authored] EtudeCtrlInfo[] m_ctrlInfo = [];
+    [Authored] Sprite m_sheet = null!;
     [Authored] CommonPoint m_pointTotal = null!, m_pointHave = null!;
 
     (long Before, long After) m_total, m_have;
@@ -38,6 +42,11 @@ public class EtudeMainResult : Component
         {
             m_ctrlInfo[i].SetActive(i < lines.Length);
             if (i < lines.Length) m_ctrlInfo[i].SetLabel(lines[i]);
+        }
+        if (lines.Length == 0)
+        {
+            m_sheet.Height -= RoomForLines;
+            m_sheet.Object.Place -= new Vector3(0, RoomForLines, 0);
         }
         m_pointTotal.SetNumPt(m_get, total.Before);
         m_pointHave.SetNumPt(m_get, have.Before);

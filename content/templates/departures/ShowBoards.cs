@@ -107,6 +107,8 @@ static class ShowBoards
         Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
         Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
             (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
+        // When it is let go it's up before anybody bows.
+        Track("Ropes/Pull", "Size", (0.9f, default, Ease.Hold), (1.1f, new Vector3(0, -1, 0), Ease.In)),
     ]));
 
     public static void Verdicts(TemplateMaker t)

@@ -59,7 +59,8 @@ public sealed class ShowResultTemplates : ITemplates
         book.Add(DigestMain.CutinPath, static t =>
         {
             t.Add<DigestMainEvCutin>();
-            var cutin = t.Group("CtrlCutin").Moves(s_cutin);
+            // In upright windows it lies above what the show has brought.
+            var cutin = t.Upright(1.8f, 0, 292).Group("CtrlCutin").Moves(s_cutin);
             var flyer = cutin.Group("Flyer", 0, 30);
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
             flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().Front(2);
@@ -143,12 +144,15 @@ public sealed class ShowResultTemplates : ITemplates
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
         // The banner hangs over its upper edge, on which all six stand.
         result.Board("Paper", 1008, 232).UprightSize(760, 236);
-        result.Group("LinkIcon", -270, -16);
-        var level = result.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
+        const float size = 1.3f;
+        var card = result.Group("Card", 28, -4).UprightBy(-28, 4, 1 / size);
+        card.Object.Size = new(size, size, 1);
+        card.Group("LinkIcon", -270, -16);
+        var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).Front(2);
         level.Gauge("Bar", GaugeOf.Exp, 440, 0.4f, 0, -12).Front(2).Inside("Fill").Object.Name = "Gauge";
         level.Label("Next", "To the next level: 120", Letters.Note, 220, 16, align: TextAlign.Right).Front(2);
-        var skill = result.Group("Skill", 60, -60).Add<DigestMainCampResultCtrlModeItemSkill>();
+        var skill = card.Group("Skill", 60, -60).Add<DigestMainCampResultCtrlModeItemSkill>();
         skill.Label("SkillNum", "Lv 2", Letters.Name, -220, 0, align: TextAlign.Left).Front(2);
         skill.Sprite("Arrow", "Arrow_R", -70, 0, 20, 28).Front(2);
         skill.Label("LvNumAfter", "3", Letters.Name.In(Paint.Good), -42, 0, align: TextAlign.Left).Front(2);

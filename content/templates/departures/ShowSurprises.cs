@@ -102,8 +102,10 @@ static class ShowSurprises
         new("Catch" + name, "Off",
             [new("Off", 0, false, [Moves.Hidden()]), new("In", 4, false, tracks)]);
 
+    /// <summary>Only while the large ones are still coming: it falls between two faces, and upright it fits.</summary>
     static ClipTrack Turned(params (float, ClipValue, Ease)[] after) =>
-        Track("Thing", "Turn", [(0, new Vector3(0, 0, -500), Ease.Out), (2, default, Ease.Out), .. after]);
+        Track("Thing", "Turn", [(0, new Vector3(0, 0, -360), Ease.Out), (0.4f, default, Ease.Out),
+            (2, default, Ease.Out), .. after]);
 
     /// <summary>
     /// It arrives: whatever was thrown ends on the nose of the seal in row A. Or on his belly, or with a crab who

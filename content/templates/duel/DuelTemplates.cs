@@ -292,10 +292,10 @@ public sealed class DuelTemplates : ITemplates
         t.Add<T>();
         var paper = t.Edge(UIAnchor.Side.Bottom, 0, h / 2 + 4).Upright(upright, 0, higher).Group("CtrlResult")
             .Add<EtudeCtrlResult>().Add<Panel>(panel => panel.Depth = depth).Moves(s_paper)
-            .Sprite("Sheet", "Panel", 0, 0, w, h);
+            .Sprite("Sheet", "Panel", 0, h / 2, w, h).Set<Sprite>(static sheet => sheet.Pivot = Pivot.Top);
         // What was just won stands beside the label, the sum below both.
         const float side = w / 2 - 25, middle = 20, apart = 35, size = 0.56f;
-        float up = h / 2 - 22, sum = up - apart;
+        const float up = -22, sum = up - apart;
         paper.Label("TotalTitle", "Claps so far", Letters.Press, -side, up, align: TextAlign.Left)
             .Says(Words.Etm_TotalPt);
         paper.Label("HaveTitle", "Claps to spend", Letters.Press, middle, up, align: TextAlign.Left)

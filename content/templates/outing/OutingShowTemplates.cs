@@ -27,6 +27,9 @@ public sealed class OutingShowTemplates : ITemplates
     /// <summary>From where the word hangs to above the highest window.</summary>
     const float High = 1000;
 
+    /// <summary>Just above the edge of most windows: from there it is seen to come.</summary>
+    const float Near = 620;
+
     /// <summary>
     /// Glued, stuck on with a thump, and straightened. On a bad day it curls up at a corner and sails down.
     /// </summary>
@@ -82,7 +85,7 @@ public sealed class OutingShowTemplates : ITemplates
     [
         new("In", 0.9f, false,
         [
-            new("", "Place.Y", true, [new(0, High), new(0.15f, 460), new(0.45f, 0, Ease.In)]),
+            new("", "Place.Y", true, [new(0, High), new(0.15f, Near), new(0.45f, 0, Ease.In)]),
             new("", "Turn", true,
                 [new(0.45f, default), new(0.57f, new Vector3(0, 0, -6), Ease.Out),
                     new(0.75f, new Vector3(0, 0, 4), Ease.InOut), new(0.9f, default, Ease.InOut)]),
@@ -93,7 +96,7 @@ public sealed class OutingShowTemplates : ITemplates
     [
         new("In", 1.45f, false,
         [
-            new("", "Place.Y", true, [new(0, High), new(0.15f, 460), new(1.45f, 0, Ease.InOut)]),
+            new("", "Place.Y", true, [new(0, High), new(0.15f, Near), new(1.45f, 0, Ease.InOut)]),
             new("", "Turn", true, [new(0, new Vector3(0, 0, 5)), new(1.45f, new Vector3(0, 0, -3), Ease.InOut)]),
         ]), Up(),
     ]);
