@@ -58,9 +58,9 @@ public sealed class ShowResultTemplates : ITemplates
         book.Add(DigestMain.CampPath, Camp);
         book.Add(DigestMain.CutinPath, static t =>
         {
-            t.Add<DigestMainEvCutin>();
+            t.Add<DigestMainEvCutin>().Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
             // In upright windows it lies above what the show has brought.
-            var cutin = t.Upright(1.8f, 0, 292).Group("CtrlCutin").Moves(s_cutin);
+            var cutin = t.Upright(1.8f, 0, 301).Group("CtrlCutin").Moves(s_cutin);
             var flyer = cutin.Group("Flyer", 0, 30);
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
             flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().Front(2);
@@ -145,7 +145,7 @@ public sealed class ShowResultTemplates : ITemplates
         // The banner hangs over its upper edge, on which all six stand.
         result.Board("Paper", 1008, 232).UprightSize(760, 236);
         const float size = 1.3f;
-        var card = result.Group("Card", 28, -4).UprightBy(-28, 4, 1 / size);
+        var card = result.Group("Card", 28, 10).UprightBy(-28, -10, 1 / size);
         card.Object.Size = new(size, size, 1);
         card.Group("LinkIcon", -270, -16);
         var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();

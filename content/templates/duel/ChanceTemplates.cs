@@ -145,10 +145,10 @@ public sealed class ChanceTemplates : ITemplates
         book.Add(EtudeChanceResultMain.Path, static t =>
         {
             // In upright windows the last tap's arrow is below it.
-            var row = DuelTemplates.Points<EtudeChanceResultMain>(t, 42, 162, 1.42f, 150).Group("Row");
+            var row = DuelTemplates.Points<EtudeChanceResultMain>(t, 42, 172, 1.42f, 150).Group("Row");
             for (int i = 1; i <= Gifts; i++)
             {
-                var item = row.Group($"Item{i}", (i - 1) * 146, -99).Add<EtudeChanceDropItem>().Moves(s_drops);
+                var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drops);
                 item.Picture("Image", 54, 54, -28);
                 item.Label("Num", "×500", Letters.Name, 6, 0, align: TextAlign.Left);
             }
