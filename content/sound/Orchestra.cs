@@ -1,4 +1,3 @@
-using System.Collections.Concurrent;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 
@@ -30,9 +29,6 @@ sealed class Orchestra
 
     public IReadOnlyDictionary<string, Instrument> Instruments { get; }
     public Lazy<Recordings> Recordings { get; }
-
-    /// <summary>How loud each key of a recorded instrument is by itself.</summary>
-    public ConcurrentDictionary<(Instrument, int, int, double), double> KeyLoudness { get; } = [];
 
     /// <summary>What of the recordings may be played: bank, number and key, also of drums.</summary>
     public IEnumerable<(string Instrument, int Bank, int Program, int Key)> Recorded

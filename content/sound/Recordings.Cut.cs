@@ -12,6 +12,9 @@ sealed partial class Recordings
     /// <summary>Of a pair for two ears.</summary>
     const int RightEar = 2;
 
+    /// <summary>The bank that has them, and where a recording's head says how many cents it is to be raised.</summary>
+    const int Drums = 128, Correction = 41;
+
     /// <summary>Silence that players of such files may read behind each recording.</summary>
     const int Behind = 46;
     static readonly string[] s_settings = ["phdr", "pbag", "pmod", "pgen", "inst", "ibag", "imod", "igen", "shdr"];
@@ -20,23 +23,25 @@ sealed partial class Recordings
     /// <returns>How many they are.</returns>
     public int Cut(IEnumerable<(int Bank, int Program, int Key)> keys, string path)
     {
-        var loops = new Dictionary<int, bool>();
+        var played = new Dictionary<int, (Take Take, bool IsDrum)>();
         foreach (var (bank, program, key) in keys.Distinct())
             for (int velocity = 1; velocity < 128; velocity++)
-                foreach (var (_, inner) in Notes(bank, program, key, velocity))
-                    if (Word("shdr", inner[53] * 46 + 44) != RightEar)
-                        loops[inner[53]] = loops.GetValueOrDefault(inner[53]) || (inner.GetValueOrDefault(54) & 1) == 1;
+                foreach (var (outer, inner) in Notes(bank, program, key, velocity))
+                    if (Read(outer, inner, key) is { } take
+                        && !(played.TryGetValue(inner[53], out var before) && before.Take.Loops))
+                        played[inner[53]] = (take, bank == Drums);
 
         var kept = new List<short>();
         byte[] heads = [.. m_lists["shdr"]];
         for (int number = 0; number < heads.Length / 46 - 1; number++)
         {
             var places = MemoryMarshal.Cast<byte, int>(heads.AsSpan(number * 46 + 20, 20));
-            int start = places[0], end = !loops.TryGetValue(number, out bool goesOn) ? start
-                : Math.Min(places[1], goesOn ? places[3] + 8 : start + LongestSeconds * places[4]);
+            int start = places[0], end = !played.TryGetValue(number, out var one) ? start
+                : Math.Min(places[1], one.Take.Loops ? places[3] + 8 : start + LongestSeconds * places[4]);
             for (int i = 3; i >= 0; i--) places[i] += kept.Count - start;
             places[1] = kept.Count + end - start;
             if (end == start) continue;
+            if (!one.IsDrum) heads[number * 46 + Correction] -= (byte)Astray(one.Take);
             kept.AddRange(m_samples.AsSpan(start, end - start));
             kept.AddRange(new short[Behind]);
         }
@@ -47,10 +52,24 @@ sealed partial class Recordings
             .. Part("LIST", [.. "INFO"u8, .. about.SelectMany(part => part)]),
             .. Part("LIST", [.. "sdta"u8, .. Part("smpl", MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(kept)))]),
             .. Part("LIST", [.. "pdta"u8, .. settings.SelectMany(part => part)])]));
-        return loops.Count;
+        return played.Count;
 
         static byte[] Part(string name, ReadOnlySpan<byte> data) =>
             [.. Encoding.ASCII.GetBytes(name), .. BitConverter.GetBytes(data.Length), .. data,
                 .. new byte[data.Length % 2]];
+    }
+
+    /// <summary>By how many cents a recording is higher than the file says, if one hears it.</summary>
+    int Astray(Take take)
+    {
+        const int heard = 10;
+        var sound = new float[take.Rate];
+        for (int i = 0, at = take.Start + Late(take); i < sound.Length && at < take.End; i++)
+        {
+            sound[i] = m_samples[at++];
+            if (take.Loops && at >= take.LoopEnd) at = take.LoopStart;
+        }
+        int cents = (int)Math.Round(Pitch.Astray(sound, take.Rate, Signal.Hertz(take.Key)));
+        return Math.Abs(cents) < heard ? 0 : cents;
     }
 }

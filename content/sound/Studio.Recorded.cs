@@ -1,8 +1,13 @@
+using System.Collections.Concurrent;
+
 namespace Quorel.Content.Sound;
 
 /// <summary>Tones of recorded instruments. What is held swells and sinks, and a slide is played as one.</summary>
 sealed partial class Studio
 {
+    /// <summary>For all studios: how loud each key of an instrument is by itself, for its force and length.</summary>
+    static readonly ConcurrentDictionary<(Instrument, int, int, double, int), double> s_loud = [];
+
     /// <param name="seed">Makes this note differ from its neighbours.</param>
     float[] Record(Instrument instrument, double pitch, double force, double seconds, double? slide, int seed)
     {
@@ -48,6 +53,24 @@ sealed partial class Studio
         for (int i = Samples(seconds), last = sound.Length - i; i < sound.Length; i++)
             sound[i] *= MathF.Pow(MathF.Cos(MathF.PI / 2 * (1 - (sound.Length - i) / (float)last)), 2);
         return sound;
+    }
+
+    /// <summary>
+    /// What brings a key to the loudness of those around it, in dB: recordings of one instrument differ by up to 8.
+    /// </summary>
+    double Even(Instrument instrument, double pitch, double force, double seconds)
+    {
+        int key = (int)Math.Round(pitch), touch = (int)Math.Round(force * 8);
+        double length = seconds < 0.4 ? 0.3 : seconds < 0.8 ? 0.6 : 1.2; // bows are late
+        var near = Enumerable.Range(key - 6, 13).Select(Loud).Where(static loud => loud > -60).ToArray();
+        return near.Length == 0 || Loud(key) <= -60 ? 0 : near.Average() - Loud(key);
+
+        double Loud(int one) => s_loud.GetOrAdd((instrument, one, touch, length, rate),
+            _ =>
+            {
+                var note = Record(instrument, one, touch / 8.0, length, null, 0);
+                return Loudness(new Stereo(note, note), loudest: true);
+            });
     }
 
     /// <summary>A curve through the four nearest samples.</summary>

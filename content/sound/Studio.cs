@@ -21,7 +21,7 @@ sealed partial class Studio(Orchestra orchestra, int rate)
 
     /// <summary>One note of any instrument. <paramref name="slide"/> is the pitch from which it comes.</summary>
     /// <param name="seed">Notes of another seed are played a little differently.</param>
-    float[] Tone(string name, double pitch, double force, double seconds, double? slide = null, int seed = 0)
+    public float[] Tone(string name, double pitch, double force, double seconds, double? slide = null, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];
         var sound = instrument.Recorded != null ? Record(instrument, pitch, force, seconds, slide, seed)
@@ -30,24 +30,6 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         float gain = Signal.Gain(instrument.Level + even) * (float)Math.Pow(force / 0.6, 1.5);
         for (int i = 0; i < sound.Length; i++) sound[i] *= gain;
         return sound;
-    }
-
-    /// <summary>
-    /// What brings a key to the loudness of those around it, in dB: recordings of one instrument differ by up to 8.
-    /// </summary>
-    double Even(Instrument instrument, double pitch, double force, double seconds)
-    {
-        int key = (int)Math.Round(pitch), touch = (int)Math.Round(force * 8);
-        double length = seconds < 0.4 ? 0.3 : seconds < 0.8 ? 0.6 : 1.2; // bows are late
-        var near = Enumerable.Range(key - 6, 13).Select(Loud).Where(static loud => loud > -60).ToArray();
-        return near.Length == 0 || Loud(key) <= -60 ? 0 : near.Average() - Loud(key);
-
-        double Loud(int one) => orchestra.KeyLoudness.GetOrAdd((instrument, one, touch, length),
-            _ =>
-            {
-                var note = Record(instrument, one, touch / 8.0, length, null, 0);
-                return Loudness(new Stereo(note, note), loudest: true);
-            });
     }
 
     /// <summary>

@@ -1,0 +1,59 @@
+using Quorel.Content.Tool;
+
+namespace Quorel.Content.Sound;
+
+/// <summary>Plays every key of the recorded instruments and listens.</summary>
+static class InstrumentChecks
+{
+    const int Rate = SoundFile.MusicRate, Cents = 15;
+
+    /// <summary>Longer than any recording, so that one hears where it would end.</summary>
+    const double Seconds = 4;
+
+    /// <summary>In dB: how far a key may stand out from the one below it, and how much of a held note may fade.</summary>
+    const double Jump = 4, Fade = 15;
+
+    public static Check All(string content) =>
+        new("instruments are in tune, their keys equally loud, and what is held lasts", () => Faults(new(content)));
+
+    static IEnumerable<string> Faults(Orchestra orchestra) =>
+        orchestra.Recorded.Where(note => orchestra.Instruments[note.Instrument].Recorded != null)
+            .GroupBy(static note => note.Instrument).ToArray()
+            .AsParallel().AsOrdered().SelectMany(notes => Faults(orchestra, notes.Key, [.. notes]));
+
+    static IEnumerable<string> Faults(Orchestra orchestra, string name,
+        (string Instrument, int Bank, int Program, int Key)[] notes)
+    {
+        var studio = new Studio(orchestra, Rate);
+        double? before = null;
+        Take? last = null;
+        foreach (var (_, bank, program, key) in notes)
+        {
+            var take = orchestra.Recordings.Value.Find(bank, program, key, 76).FirstOrDefault();
+            if (take == null) continue;
+            var note = studio.Tone(name, key, 0.6, Seconds);
+            string where = $"{name} at {key}";
+
+            // All keys of one recording are equally in tune.
+            if (take.Start != last?.Start
+                && Pitch.Astray(note.AsSpan(Rate / 50, Rate), Rate, Signal.Hertz(key)) is var cents
+                && Math.Abs(cents) > Cents)
+                yield return $"{where} is {cents:0} cents out of tune: `band`, as the README in sound/ tells, mends it";
+            last = take;
+
+            double loud = Loudness(0, 1.2);
+            if (Math.Abs(loud - before ?? 0) > Jump)
+                yield return $"{where} is {loud - before:0.0} dB louder than the key below it";
+            before = loud;
+
+            if (orchestra.Instruments[name].Held && loud - Loudness(Seconds - 0.5, Seconds) is var lost && lost > Fade)
+                yield return $"{where} has faded by {lost:0} dB after {Seconds} s, though it is held";
+
+            double Loudness(double from, double to)
+            {
+                var part = note[(int)(from * Rate)..(int)(to * Rate)];
+                return studio.Loudness(new(part, part)).Loudest;
+            }
+        }
+    }
+}
