@@ -13,7 +13,7 @@ static class InstrumentChecks
     /// <summary>In dB: how far a key may stand out from the one below it, and how much of a held note may fade.</summary>
     const double Jump = 4, Fade = 15;
 
-    public static Check All(string content) =>
+    public static Check Keys(string content) =>
         new("instruments are in tune, their keys equally loud, and what is held lasts", () => Faults(new(content)));
 
     static IEnumerable<string> Faults(Orchestra orchestra) =>

@@ -9,7 +9,7 @@ public static class SoundChecks
     [
         new("every cue has its effect", () => EffectSheets.Unknown(content, new(content))),
         new("every instrument has its recordings", () => Silent(new(content))),
-        InstrumentChecks.All(content),
+        InstrumentChecks.Keys(content),
         new("songs can be played", () => Unplayable(content)),
         new("instruments stay within their range", () => Strained(content)),
         new("songs are as long as the jukebox says", () => Lengths(content)),

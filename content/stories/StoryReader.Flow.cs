@@ -8,7 +8,7 @@ public sealed partial class StoryReader
 {
     /// <summary>What a line can rely on.</summary>
     sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> Looped, string? Screen, string? Up,
-        string Place, PlacePicture? At, string Says, string Music)
+        string Place, PlacePicture? At, string Says, string Music, int Quiet)
     {
         public bool Like(Scene other) =>
             (Screen, Up, Place, Music) == (other.Screen, other.Up, other.Place, other.Music)
@@ -32,11 +32,11 @@ public sealed partial class StoryReader
     Open? m_choice;
     int m_choices;
 
-    Scene Now => new(new(m_stage), [.. m_looped], m_screen, m_up, m_place, m_at, m_says, m_music);
+    Scene Now => new(new(m_stage), [.. m_looped], m_screen, m_up, m_place, m_at, m_says, m_music, m_quiet);
 
     void Return(Scene scene) =>
-        (m_stage, m_looped, m_screen, m_up, m_place, m_at, m_says, m_music) = (new(scene.Stage), [.. scene.Looped],
-            scene.Screen, scene.Up, scene.Place, scene.At, scene.Says, scene.Music);
+        (m_stage, m_looped, m_screen, m_up, m_place, m_at, m_says, m_music, m_quiet) = (new(scene.Stage),
+            [.. scene.Looped], scene.Screen, scene.Up, scene.Place, scene.At, scene.Says, scene.Music, scene.Quiet);
 
     void Choice(string value)
     {

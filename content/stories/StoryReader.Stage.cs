@@ -29,7 +29,7 @@ public sealed partial class StoryReader
     /// <summary>The window has been taken away for a look at something.</summary>
     bool m_hidden;
     bool m_dark = true, m_gone;
-    int m_reads, m_told, m_still, m_page, m_boards, m_ups;
+    int m_reads, m_told, m_still, m_quiet, m_page, m_boards, m_ups;
 
     void Directions(string line)
     {

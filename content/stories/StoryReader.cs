@@ -125,8 +125,19 @@ public sealed partial class StoryReader
             m_gone = false;
         }
         m_reads++;
+        Listen(text);
         if (++m_still == 9) Poor("nine lines without a stage direction: what happens?");
         Fits(text, width, lines, what);
+    }
+
+    /// <summary>While nothing is heard but voices, it should be for a reason.</summary>
+    void Listen(string text)
+    {
+        const int most = 190;
+        int before = m_quiet;
+        m_quiet = m_music != "" || m_looped.Count > 0 ? 0 : before + text.Split(' ').Length;
+        if (m_quiet > most && before <= most)
+            Poor($"{most} words without music; let the place be heard, such as [sound: sea on]");
     }
 
     void Fits(string text, int width, int lines, string what)
