@@ -10,7 +10,7 @@ static class InstrumentChecks
     /// <summary>Longer than any recording, so that one hears where it would end.</summary>
     const double Seconds = 4;
 
-    /// <summary>In dB: how far a key may stand out from the one below it, and how much of a held note may fade.</summary>
+    /// <summary>In dB: how far a key may stand out from the one below it, and a held note may fade.</summary>
     const double Jump = 4, Fade = 15;
 
     public static Check Keys(string content) =>

@@ -97,6 +97,7 @@ public sealed partial class StoryReader
     {
         Label("StartLabel");
         Do(StorySetting.IdFadeIn, six: "0");
+        Overture(lines);
         foreach (string raw in lines)
         {
             m_row++;
@@ -113,6 +114,18 @@ public sealed partial class StoryReader
             else Line(Cells().Split(line.Trim()));
         }
         Close();
+    }
+
+    /// <summary>What plays under the first line begins with the first picture: no title in silence.</summary>
+    void Overture(IReadOnlyList<string> lines)
+    {
+        foreach (Match match in lines.Where(static line => line.Trim() != "" && line[0] != '#')
+            .TakeWhile(static line => line[0] == '[').SelectMany(static line => Direction().Matches(line)))
+            if (match.Groups[1].Value == "music")
+            {
+                if (m_world.Songs.ContainsKey(match.Groups[3].Value)) Music(match.Groups[3].Value);
+                return;
+            }
     }
 
     // ---- lines that are read ----

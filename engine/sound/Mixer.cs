@@ -74,6 +74,14 @@ public sealed class Mixer
         return true;
     }
 
+    /// <summary>What can be heard now, each with its number: a later one has a higher one.</summary>
+    public List<(uint Id, Cue Cue)> Heard()
+    {
+        lock (m_lock)
+            return [.. m_playing.Where(static one => one is { IsCut: false, IsHeld: false, IsEcho: false, Volume: > 0 })
+                .Select(static one => (one.Id, one.Cue))];
+    }
+
     public bool IsPlaying(uint id) => With(id, static _ => true);
     public bool IsPaused(uint id) => With(id, static one => one.Paused);
 

@@ -10,6 +10,9 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// <summary>How often a page is drawn anew when it is the one that is shown.</summary>
     const int Draws = 100;
 
+    /// <summary>Seconds. Who waits less would only hear half a sentence.</summary>
+    const float SpeaksAfter = 1.5f;
+
     sealed record Info(Texture? icon, string text, int cueId);
 
     // The page: a picture, a text, and what is tapped for the next one.
@@ -21,6 +24,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     int m_lastInfoIndex;
     AppCueSheet? m_cueSheet;
     string? m_voice;
+    Routine? m_silence;
     Action? FinishDel;
     VerifyThread? m_check;
 
@@ -50,6 +54,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         {
             AppBasicCueSheet.ClickPlay();
             ChangePage();
+            Speak();
         };
         download();
         FinishDel = finish;
@@ -61,6 +66,13 @@ public sealed class DownloadProgressLong : DownloadProgress
         }
         ChangePage();
         setOn();
+        m_silence = Run(SpeakLater());
+    }
+
+    IEnumerator SpeakLater()
+    {
+        yield return Wait.Seconds(SpeaksAfter);
+        Speak();
     }
 
     public void DownloadStart()
@@ -122,11 +134,16 @@ public sealed class DownloadProgressLong : DownloadProgress
         var page = m_infos[index];
         (m_icon.Texture, m_text.Text) = (page.icon, page.text);
         m_voice = page.cueId.ToString(CultureInfo.InvariantCulture);
-        m_cueSheet.Live()?.playVoice(m_voice);
+    }
+
+    void Speak()
+    {
+        if (m_voice != null) m_cueSheet.Live()?.playVoice(m_voice);
     }
 
     void StopVoice()
     {
+        m_silence?.Stop();
         if (m_voice != null) m_cueSheet.Live()?.forceStop(m_voice);
     }
 

@@ -88,6 +88,7 @@ public sealed partial class AppSceneDigestMain()
         manager.AddSoundData(SoundTable, new DigestReelCueSound(), TagName);
         manager.AddVoiceData(CharaIds, VoiceTable, new DigestReelCueVoice(), TagName);
         for (var steps = manager.Prepare(this, m_view); steps.MoveNext();) yield return null;
+        AppBgmManager.Instance?.Stay();
     }
 
     public override void UpdateStart() => DigestMainManager.Instance!.InitStart();

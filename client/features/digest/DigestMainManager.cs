@@ -97,6 +97,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
     {
         yield return Play(0);
         yield return m_view.SkillCutIn();
+        AppBgmManager.Instance?.PlayStop();
         m_sounds = Run(m_scene.Data.PlaySounds(() => m_isAway));
         yield return Play(1);
         m_view.Prepare(1, m_scene.Result);

@@ -66,8 +66,19 @@ public sealed class LessonResult : Component
     const float DoubleTap = 0.35f;
     bool m_tapped;
 
+    /// <summary>The frame in which something was last heard.</summary>
+    int m_heard;
+
     static void PlaySe(int number) =>
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe($"se_Lesson{number:00}");
+
+    /// <summary>Whoever taps sees several things at once, and hears the first of them.</summary>
+    void Ring(int number)
+    {
+        if (m_heard == Time.Frame) return;
+        m_heard = Time.Frame;
+        PlaySe(number);
+    }
 
     protected override void Made() => TouchEvents.Of(m_tapArea).Click = _ => m_tapped = true;
 
@@ -188,7 +199,7 @@ public sealed class LessonResult : Component
         var lit = Enumerable.Range(0, m_mission.Length).Where(i => done[i] && !doneBefore[i]).ToList();
         foreach (int i in lit)
         {
-            PlaySe(10);
+            Ring(10);
             yield return Pause(m_mission[i].Light(clear.Missions.Sum(static pearls => pearls.num) / lit.Count,
                 m_tapped));
         }
@@ -196,7 +207,7 @@ public sealed class LessonResult : Component
         {
             m_allPearls.Text = $"+{clear.AllMissions.Sum(static pearls => pearls.num)}";
             m_allDone.Play("In", 0);
-            PlaySe(11);
+            Ring(11);
             yield return Pause(m_allDone.Length);
         }
 
@@ -208,7 +219,7 @@ public sealed class LessonResult : Component
                 chest.ShowOpen();
                 continue;
             }
-            PlaySe(15);
+            Ring(15);
             yield return Pause(chest.Open());
         }
         m_foundNames.Text = string.Join('\n', [LessonFind.NamesIn(found), .. gain.Rewards
@@ -217,7 +228,7 @@ public sealed class LessonResult : Component
         if (gain.OpensEpisode)
         {
             m_episode.Play("In", 0);
-            PlaySe(11);
+            Ring(11);
             yield return Pause(m_episode.Length);
         }
         if (!clear.IsOver) yield break;

@@ -131,6 +131,7 @@ public sealed class AppSceneOutingMain()
         m_manager = Object.Add<OutingMainManager>();
         for (var steps = m_manager.OnInit(this, controls); steps.MoveNext();) yield return null;
         ResultStage.Active = false;
+        AppBgmManager.Instance?.Stay();
     }
 
     /// <summary>Puts a piece where its type belongs.</summary>
@@ -185,7 +186,8 @@ public sealed class AppSceneOutingMain()
 
     public static void PlayMusic()
     {
-        Music?.setFadeOutTime(2);
+        AppBgmManager.Instance?.PlayStop();
+        Music?.setFadeOutTime(AppBgmManager.fadeOutTime);
         Music?.playBgm(SongCue);
     }
 

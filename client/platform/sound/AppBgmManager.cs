@@ -115,6 +115,9 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         if (Current.cueSheet.Live() is { } sheet) sheet.IsLeft = true;
     }
 
+    /// <summary>The next screen has music, but begins it later: until then nobody sits in silence.</summary>
+    public void Stay() => m_isLeaving = false;
+
     /// <summary>The next screen can be seen.</summary>
     public void StopLeft()
     {

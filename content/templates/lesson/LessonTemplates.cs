@@ -197,7 +197,7 @@ public sealed class LessonTemplates : ITemplates
             .Off().Front(28);
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
 
-        var start = t.Standing("Start", 0, 0, 0, 0).Group("CtrlStartAnimation").Moves(s_banner, "Off")
+        var start = t.Standing("Start", 0, -60, 0, -60).Group("CtrlStartAnimation").Moves(s_banner, "Off")
             .Sprite("Strip", "Belt", 0, 0, 2000, 120).Front(40);
         start.Label("CtrlStartLabelTitle", "All Aboard", Letters.Title with { Size = 44 }, 0, 19).Front(2);
         start.Label("CtrlStartLabelName", "Lesson: Knocking", Letters.Press.In(Paint.LampPale), 0, -25).Front(2);

@@ -1,0 +1,57 @@
+using Quorel.Core;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Sound;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests;
+
+/// <summary>Listens while somebody plays: two songs at once, a silent page, many effects in one moment.</summary>
+sealed class Ears
+{
+    /// <summary>Seconds. Stories change their music within one.</summary>
+    const double Blend = 1.2, Silence = 2.5;
+    const int AtOnce = 3;
+
+    /// <summary>Where it is written when it's quiet and when it's loud.</summary>
+    static readonly ScreenType[] s_staged =
+        [ScreenType.Story_Game, ScreenType.Story_Movie_Top, ScreenType.Acting_Performance_Game];
+
+    readonly List<string> m_faults = [];
+    double? m_together, m_silent;
+    string m_songs = "", m_page = "";
+    uint m_last;
+
+    public string? Report => m_faults.Count == 0 ? null : string.Join('\n', m_faults);
+
+    /// <summary>Once with every frame.</summary>
+    public void Listen(double now)
+    {
+        if (SoundServer.Current?.Mixer.Heard() is not { } heard) return;
+        var page = AppSceneManager.CurrentScreen;
+        bool staged = s_staged.Contains(page);
+
+        string[] songs = [.. heard.Where(static one => one.Cue.Kind == CueKind.Music)
+            .Select(static one => one.Cue.Name)];
+        if (songs.Length > 1) (m_together, m_songs) = (m_together ?? now, string.Join(" and ", songs));
+        else if (m_together is { } since)
+        {
+            if (now - since > Blend) m_faults.Add($"{page}: the songs {m_songs} play together for {now - since:0.0} s");
+            m_together = null;
+        }
+
+        // Without a line everybody waits.
+        if (heard.Count == 0 && !staged && Scene.Current.Device is SilentDevice { HasNetwork: true })
+            (m_silent, m_page) = (m_silent ?? now, $"{page}");
+        else if (m_silent is { } since)
+        {
+            if (now - since > Silence) m_faults.Add($"{m_page}: nothing is heard for {now - since:0.0} s");
+            m_silent = null;
+        }
+
+        string[] begun = [.. heard.Where(one => one.Id > m_last && one.Cue.Kind == CueKind.Effect)
+            .Select(static one => one.Cue.Name)];
+        if (begun.Length >= AtOnce && !staged) m_faults.Add($"{page}: {string.Join(", ", begun)} begin at once");
+        foreach (var (id, _) in heard) m_last = Math.Max(m_last, id);
+    }
+}
