@@ -46,8 +46,8 @@ public static class Depth
     /// For somebody who is brought nearer in upright windows: beside the others of their row, or back with those who
     /// aren't.
     /// </summary>
-    public static float InUpright(Spot spot, Spot usual, StagedScene scene) =>
-        spot.Y < Edge ? Of(usual, scene) : Of(spot, scene) + Nearer;
+    public static float InUpright(Spot upright, Spot usual, StagedScene scene) =>
+        upright.Y < Edge ? Of(usual, scene) : Of(upright, scene) + Nearer;
 
     /// <summary>
     /// A piece that was lifted out of a layer lies just before the rest of it; of two pieces, the lower one is nearer.

@@ -67,9 +67,12 @@ public sealed class Rehearsal
     /// <summary>Seconds in which people step back to their own place.</summary>
     const float Back = .4f;
 
+    /// <summary>A way, and where its ends lie in upright windows if they aren't as far from home there.</summary>
+    readonly record struct NotedWay(Way Usual, Vector4? UprightFrom, Vector4? UprightTo);
+
     sealed class Figure
     {
-        public readonly List<Way> Ways = [];
+        public readonly List<NotedWay> Ways = [];
         public readonly List<Act> Acts = [];
         public readonly List<Look> Looks = [];
         public readonly List<Switch> Switches = [];
@@ -107,8 +110,7 @@ public sealed class Rehearsal
             {
                 Place = place, IsHere = place != null, IsPerson = scene.Roles.Contains(name)
             };
-            if (place != null && !(goesOn && figure.IsPerson))
-                figure.Ways.Add(new(0, 0, Of(name, place), Of(name, place), 0));
+            if (place != null && !(goesOn && figure.IsPerson)) Put(name, 0, place);
             figure.Switches.Add(new(0, State.Here, place != null));
             if (!figure.IsPerson)
             {
@@ -144,7 +146,7 @@ public sealed class Rehearsal
                 CalmDown(figure, (float)(scene.Kind.TakesBows ? scene.LastPicture : end));
         foreach (var (name, figure) in m_figures)
             if (figure.Ways.Count == 0 && scene.Start.GetValueOrDefault(name) is { } home)
-                figure.Ways.Add(new(0, Back, default, Of(name, home), 0));
+                Go(name, 0, Back, null, home);
     }
 
     /// <summary>Everybody who has something in these parts.</summary>
@@ -160,19 +162,11 @@ public sealed class Rehearsal
     {
         var figure = m_figures[name];
         float begin = (float)from, end = (float)to;
-        Way[] ways = [.. Cut(figure.Ways, static way => way.Begins, 1)];
+        NotedWay[] ways = [.. Cut(figure.Ways, static way => way.Usual.Begins, 1)];
         var role = new Role
         {
-            Ways = Seen(frame.Inside),
-            UprightWays = m_scene.Closer < 1 && !IsPiece(name) ? Seen(place => frame.Inside(Closer(place)))
-                : m_scene.Spots.TryGetValue(name + StagedScene.Upright, out var home)
-                && ways.Any(way => UprightOf(way.To) != null)
-                    ? Seen(place => UprightOf(place) is { } other
-                        ? (StageFrame.Of(home, frame.Mirrored) with { Z = frame.Z }).Inside(other)
-                        : frame.Inside(place))
-                    : !figure.IsPerson && frame == StageFrame.Stage && m_scene.Spots.Keys.Any(IsUpright)
-                        ? Seen(place => (UprightOf(place) ?? place) with { Z = place.Z - Depth.Nearer })
-                        : [],
+            Ways = Seen(false),
+            UprightWays = ways.Any(static way => way.UprightTo != null) ? Seen(true) : [],
             // Whoever stands still does so in the pose of the move before.
             Acts = [.. Cut(figure.Acts, static act => act.At, 2).Select(act => act with { At = act.At - begin })],
             Looks = [.. Cut(figure.Looks, static look => look.At, 1)
@@ -196,11 +190,16 @@ public sealed class Rehearsal
         };
         return role;
 
-        Way[] Seen(Func<Vector4, Vector4> inside) => [.. ways.Select(way => way with
+        Way[] Seen(bool upright) => [.. ways.Select(way => way.Usual with
         {
-            Begins = way.Begins - begin, Ends = way.Ends - begin, From = inside(way.From), To = inside(way.To),
-            Bow = way.Bow / frame.Size,
+            Begins = way.Usual.Begins - begin, Ends = way.Usual.Ends - begin,
+            From = Inside(way.Usual.From, upright ? way.UprightFrom : null),
+            To = Inside(way.Usual.To, upright ? way.UprightTo : null),
+            Bow = way.Usual.Bow / frame.Size,
         })];
+
+        Vector4 Inside(Vector4 usual, Vector4? upright) =>
+            upright is { } other ? (frame.Upright ?? frame).Inside(other) : frame.Inside(usual);
 
         // What began before goes on.
         IEnumerable<T> Cut<T>(List<T> all, Func<T, float> at, int before)
@@ -210,26 +209,21 @@ public sealed class Rehearsal
         }
     }
 
-    /// <summary>The wings stay where they are.</summary>
-    Vector4 Closer(Vector4 place) =>
-        UprightOf(place)
-        ?? (MathF.Abs(place.X) < Wings ? place with { X = place.X * m_scene.Closer } : place);
-
-    static bool IsUpright(string spot) => spot.EndsWith(StagedScene.Upright, StringComparison.Ordinal);
-
     bool IsPiece(string name) =>
         m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) != null;
 
-    /// <summary>
-    /// Where a place that isn't anybody's own lies in upright windows; nothing for all that is as far from home there.
-    /// </summary>
-    Vector4? UprightOf(Vector4 place)
+    /// <summary>Where a place lies in upright windows; nothing for all that is as far from home there.</summary>
+    Vector4? Upright(string name, Spot spot)
     {
-        foreach (var (name, spot) in m_scene.Spots)
-            if (!m_scene.Roles.Contains(name) && m_scene.Spots.TryGetValue(name + StagedScene.Upright, out var other)
-                && (place.X, place.Y) == ((float)spot.X, (float)spot.Y))
-                return new((float)other.X, (float)other.Y, Depth.InUpright(other, spot, m_scene), (float)other.Size);
-        return null;
+        if (IsPiece(name)) return null;
+        var usual = Of(name, spot);
+        // Where people are brought nearer, things are so, too.
+        if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
+            return Of(spot.Upright ?? spot, usual.Z - Depth.Nearer);
+        if (spot.Upright != null) return Of(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
+        if (m_scene.Closer == 1) return null;
+        // The wings stay where they are.
+        return MathF.Abs(usual.X) < Wings ? usual with { X = usual.X * m_scene.Closer } : usual;
     }
 
     /// <summary>
@@ -239,9 +233,20 @@ public sealed class Rehearsal
         m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
             && !m_scene.Things.ContainsKey(spot.Behind)
             ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1)
-            : thing?.Source.StartsWith("front ") == true ? new((float)spot.X, (float)spot.Y, Depth.BeforeAll,
-                (float)spot.Size)
-            : new((float)spot.X, (float)spot.Y, Depth.Of(spot, m_scene), (float)spot.Size);
+            : Of(spot, thing?.Source.StartsWith("front ") == true ? Depth.BeforeAll : Depth.Of(spot, m_scene));
+
+    static Vector4 Of(Spot spot, float depth) => new((float)spot.X, (float)spot.Y, depth, (float)spot.Size);
+
+    /// <summary>Notes a way, for all windows.</summary>
+    /// <param name="from">Nothing is wherever they are by then.</param>
+    /// <param name="above">So much nearer than others who lie there.</param>
+    void Go(string name, double begins, double ends, Spot? from, Spot to, float bow = 0, float above = 0)
+    {
+        var nearer = new Vector4(0, 0, above, 0);
+        m_figures[name].Ways.Add(new(new((float)begins, (float)ends,
+            from == null ? default : Of(name, from) - nearer, Of(name, to) - nearer, bow),
+            from == null ? null : Upright(name, from) - nearer, Upright(name, to) - nearer));
+    }
 
     /// <summary>Ways and moves that end in between.</summary>
     void Pass(double from, double to)
@@ -321,9 +326,8 @@ public sealed class Rehearsal
                 double ends = at + cue.Lasts;
                 LetGo(figure, at);
                 (figure.Way, figure.Place, figure.Turned) = ((from, cue.There!, at, ends, cue.Text), cue.There, false);
-                figure.Ways.Add(new((float)at, (float)ends,
-                    m_goesOn && figure.Ways.Count == 0 ? default : Of(cue.Who, from), Of(cue.Who, cue.There!),
-                    !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0));
+                Go(cue.Who, at, ends, m_goesOn && figure.Ways.Count == 0 ? null : from, cue.There!,
+                    !figure.IsPerson && cue.Text != "roll" && cue.Lasts >= .25 ? Bow : 0);
                 Show(figure, at, true);
                 if (cue.Text == "roll" || !figure.IsPerson) break;
                 figure.Base = "stand";
@@ -349,20 +353,16 @@ public sealed class Rehearsal
     }
 
     /// <summary>Of a heap, so that all faces are seen.</summary>
-    void LieOnTop(string who, double at, Spot ground)
-    {
-        var place = Of(who, ground) - new Vector4(0, 0, ++m_fallen * Above, 0);
-        m_figures[who].Ways.Add(new((float)at, (float)at, place, place, 0));
-    }
+    void LieOnTop(string who, double at, Spot ground) =>
+        Go(who, at, at, ground, ground, above: ++m_fallen * Above);
 
     void Fall(string name, Figure thing, double at, Spot from, Spot to)
     {
         thing.Way = (from, to, at, at + Moment, "roll");
-        thing.Ways.Add(new((float)at, (float)(at + Moment), Of(name, from), Of(name, to), 0));
+        Go(name, at, at + Moment, from, to);
     }
 
-    void Put(string name, double at, Spot place) =>
-        m_figures[name].Ways.Add(new((float)at, (float)at, Of(name, place), Of(name, place), 0));
+    void Put(string name, double at, Spot place) => Go(name, at, at, place, place);
 
     static void LetGo(Figure thing, double at)
     {
@@ -472,9 +472,6 @@ public sealed class Rehearsal
         if (figure.Grip == "hides") on = s_behindBack with { Y = s_beforeChest.Y };
         else if (figure.Grip == "carries") on = figure.IsPerson ? s_underArm : s_beforeChest;
         else if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;
-        return holder with
-        {
-            X = holder.X + on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), Y = holder.Y + on.Y * holder.Size
-        };
+        return holder.Beside(on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), on.Y * holder.Size);
     }
 }

@@ -140,8 +140,17 @@ public static class SequenceList
         new(role, $"Pos_SdChr{slot:00}/Link_SdChr{slot:00}/SdChr{slot:00}",
             FrameOf(scene, role, role.StartsWith("Rival")));
 
-    static StageFrame FrameOf(StagedScene scene, string role, bool mirrored) =>
-        StageFrame.Of(scene.Spots[role], mirrored) with { Z = Depth.Of(scene.Spots[role], scene) };
+    static StageFrame FrameOf(StagedScene scene, string role, bool mirrored)
+    {
+        float depth = Depth.Of(scene.Spots[role], scene);
+        return StageFrame.Of(scene.Spots[role], mirrored) with
+        {
+            Z = depth,
+            Upright = scene.UprightHomes.TryGetValue(role, out var home)
+                ? StageFrame.Of(home, mirrored) with { Z = depth }
+                : null,
+        };
+    }
 
     /// <summary>A theme and its ending. Rivals play the same themes from the other side.</summary>
     internal static IEnumerable<StagedSequence> Etudes(StagedScene scene)

@@ -4,10 +4,13 @@ namespace Quorel.Content.Staging;
 /// <param name="Behind">The layer or thing that stands before them.</param>
 public sealed record Spot(double X, double Y, double Size, string Behind = "")
 {
+    /// <summary>The same place in upright windows, where it lies elsewhere there.</summary>
+    public Spot? Upright { get; init; }
+
     public Spot Towards(Spot other, double part, double bow = 0) =>
-        other with
-        {
-            X = X + (other.X - X) * part, Y = Y + (other.Y - Y) * part + bow * Math.Sin(Math.PI * part),
-            Size = Size + (other.Size - Size) * part
-        };
+        new(X + (other.X - X) * part, Y + (other.Y - Y) * part + bow * Math.Sin(Math.PI * part),
+            Size + (other.Size - Size) * part, other.Behind);
+
+    /// <summary>Somewhere beside it, in all windows.</summary>
+    public Spot Beside(double x, double y) => new(X + x, Y + y, Size, Behind);
 }

@@ -11,6 +11,9 @@ public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool M
 {
     public static readonly StageFrame Stage = new();
 
+    /// <summary>Where it stands in upright windows, if that is elsewhere.</summary>
+    public StageFrame? Upright { get; init; }
+
     public static StageFrame Of(Spot home, bool mirrored) =>
         new((float)home.X, (float)home.Y, (float)home.Size, mirrored);
 

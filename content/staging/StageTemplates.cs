@@ -114,9 +114,8 @@ public sealed class StageTemplates : ITemplates
                 at.Object.Place = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
                 at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size,
                     1);
-                if (scene.Spots.GetValueOrDefault(player.Role + StagedScene.Upright) is { } upright)
-                    at.UprightAt((float)upright.X, (float)upright.Y)
-                        .UprightScale((float)upright.Size / player.Frame.Size)
+                if (player.Frame.Upright is { } upright)
+                    at.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / player.Frame.Size)
                         .Set<UprightPart>(static part => part.m_nearer = Depth.Nearer);
             }
         if (!scene.Things.TryGetValue(player.Role, out var thing) || at.Object.Child(path[^1]) != null) return;

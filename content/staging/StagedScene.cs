@@ -10,7 +10,7 @@ namespace Quorel.Content.Staging;
 public sealed partial class StagedScene
 {
     /// <summary>Behind the name of a spot: where it is in upright windows.</summary>
-    public const string Upright = ".upright";
+    const string Upright = ".upright";
 
     /// <summary>The first words of the lines before the first part.</summary>
     Dictionary<string, Action<string[]>> HeadingWords => field ??= new()
@@ -127,6 +127,11 @@ public sealed partial class StagedScene
     public Dictionary<string, Spot> Voices { get; } = [];
     public Dictionary<string, Spot> Spots { get; } = [];
 
+    /// <summary>
+    /// Own spots of people who stand elsewhere in upright windows. Wherever they go, it's as far from home there.
+    /// </summary>
+    public Dictionary<string, Spot> UprightHomes { get; } = [];
+
     /// <summary>Where forward leads from somebody's own spot, in radians.</summary>
     public Dictionary<string, double> Slopes { get; } = [];
 
@@ -175,8 +180,17 @@ public sealed partial class StagedScene
 
     void ReadSpot(string name, double[] numbers)
     {
-        Spots[name] = m_where[name] = new(numbers[0], numbers[1], numbers[2]);
-        Slopes[name] = (numbers.Length > 3 ? numbers[3] : numbers[0] > 0 ? 180 : 0) * Math.PI / 180;
+        var spot = new Spot(numbers[0], numbers[1], numbers[2]);
+        if (name.EndsWith(Upright, StringComparison.Ordinal))
+        {
+            name = name[..^Upright.Length];
+            if (!Spots.TryGetValue(name, out var usual)) Unknown("spot", name, Spots.Keys);
+            else if (Roles.Contains(name)) UprightHomes[name] = spot;
+            else Spots[name] = m_where[name] = usual with { Upright = spot };
+            return;
+        }
+        Spots[name] = m_where[name] = spot;
+        Slopes[name] = (numbers.Length > 3 ? numbers[3] : spot.X > 0 ? 180 : 0) * Math.PI / 180;
     }
 
     void ReadOther(string name, double[] at) => Voices[name] = m_where[name] = new(at[0], at[1], 1);
@@ -221,12 +235,7 @@ public sealed partial class StagedScene
                 double slope = Slopes.TryGetValue(who, out double own) ? own : Slopes.GetValueOrDefault(leader),
                     far = Number(way.Groups[1].Value) * home.Size;
                 double up = way.Groups[2].Success ? Number(way.Groups[2].Value) : 0;
-                return home with
-                {
-                    X = home.X + far * Math.Cos(slope),
-                    Y = home.Y + far * Math.Sin(slope) * (Math.Abs(Math.Cos(slope)) < 0.9999999 ? 1 : 0)
-                        + up * home.Size,
-                };
+                return home.Beside(far * Math.Cos(slope), far * Math.Sin(slope) + up * home.Size);
             }
         }
         if (m_where.TryGetValue(word, out var there)) return there;
