@@ -458,6 +458,20 @@ public sealed class Rehearsal
                 !figure.IsPerson && way.Word != "roll" && way.Ends - way.Begins >= .25 ? Bow : 0)
             : figure.Place;
 
+    /// <summary>Where the far hand is, or the neck, from the feet.</summary>
+    static Vector2 PointOf(in Pose pose, bool hand)
+    {
+        var at = hand ? Body.Arm + Turned(Body.Hand, pose.Of(Joint.Far)) : new(0, Body.Neck - Body.Hips);
+        var hips = new Vector2(0, Body.Hips + pose.Of(Joint.HipsY)) + Turned(at, pose.Of(Joint.Hips));
+        return new Vector2(pose.Of(Joint.X), pose.Of(Joint.Y)) + Turned(hips, pose.Of(Joint.Turn));
+
+        static Vector2 Turned(Vector2 way, float degrees)
+        {
+            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180);
+            return new(way.X * cos - way.Y * sin, way.X * sin + way.Y * cos);
+        }
+    }
+
     /// <summary>Where somebody or something is: on the ground, or where it is held.</summary>
     Spot? SpotAt(string name, double at)
     {
@@ -467,8 +481,8 @@ public sealed class Rehearsal
         var holds = m_figures[figure.By];
         var pose = m_company.Moves.Find(holds.Doing)?.At((float)((at - holds.Since) / holds.Slow), Pose.Rest)
             ?? Pose.Rest;
-        if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(70, pose.Of(Joint.Far)));
-        var on = holds.IsPerson ? Body.Point(pose, figure.Grip == "takes") : new(60, 40);
+        if (figure.Grip == "takes") pose.Set(Joint.Far, Math.Max(Body.HoldingArm, pose.Of(Joint.Far)));
+        var on = holds.IsPerson ? PointOf(pose, figure.Grip == "takes") : new(60, 40);
         if (figure.Grip == "hides") on = s_behindBack with { Y = s_beforeChest.Y };
         else if (figure.Grip == "carries") on = figure.IsPerson ? s_underArm : s_beforeChest;
         else if (figure.Grip != "takes" && !IsHat(name)) on.Y += HeadHeight;

@@ -18,9 +18,6 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>Before the name of each piece of machinery, so that nothing else is taken for it.</summary>
     public const string RigName = "Rig_";
 
-    /// <summary>From the feet to above the hair.</summary>
-    const float Tall = 424;
-
     /// <summary>For so many seconds after their last word upright windows may look at those who talk alone.</summary>
     const double Talk = 2;
 
@@ -188,7 +185,7 @@ public sealed class SequenceTemplates : ITemplates
                 if (slot == 0) continue;
                 double size = SizeOf(scene, speaker, cue.At + begin, cue.Part);
                 writer.Says(cue.At, until, slot, scene.Kind.HasOwnWords ? slot : texts.Message(cue.Text),
-                    TypeOf(cue.Text), new(0, (float)(Tall * size)));
+                    TypeOf(cue.Text), new(0, (float)(Body.Tall * size)));
                 if (scene.Kind.HasOwnWords) writer.Voice(cue.At, end, slot * 10 + 1);
             }
         }

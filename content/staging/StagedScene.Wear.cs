@@ -8,9 +8,6 @@ namespace Quorel.Content.Staging;
 // What some wear from the start.
 public sealed partial class StagedScene
 {
-    /// <summary>Joints of the small figures, from their feet.</summary>
-    const float Neck = 212, Hips = 88;
-
     /// <summary>Things of cardboard, which tell who is who on an outing.</summary>
     public Dictionary<string, (string Role, Role.Grip Grip, Vector3 At)> Cardboard { get; } = [];
 
@@ -27,13 +24,13 @@ public sealed partial class StagedScene
             {
                 "hand" => (role, Role.Grip.Hand, new(x, y, 1)),
                 "letter" => (role, Role.Grip.Letter, new(x, y, 1)),
-                "head" => (role, Role.Grip.Head, new(x, y - Neck, 1)),
-                "body" => (role, Role.Grip.Body, new(x, y - Hips, 1)),
-                "back" => (role, Role.Grip.Back, new(x, y - Hips, 1)),
+                "head" => (role, Role.Grip.Head, new(x, y - Body.Neck, 1)),
+                "body" => (role, Role.Grip.Body, new(x, y - Body.Hips, 1)),
+                "back" => (role, Role.Grip.Back, new(x, y - Body.Hips, 1)),
                 _ => (role, Role.Grip.Around, new Vector3(x, y, 1)),
             });
             // wings come in pairs
-            if (on == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - Hips, -1)));
+            if (on == "back") Put(name + "2", (role, Role.Grip.Back, new(-x, y - Body.Hips, -1)));
 
             void Put(string thing, (string, Role.Grip, Vector3) place) =>
                 (Things[thing], Cardboard[thing]) = (new(name, 1), place);

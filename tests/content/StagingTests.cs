@@ -163,7 +163,7 @@ public sealed class StagingTests
             var puppets = Scene.Current.Root.All<Puppet>().Where(static one => one.Object.ActiveInScene).ToList();
             foreach (var puppet in puppets)
             {
-                var at = play.Set.Parent!.FromScene(puppet.Head.ToScenePoint(new(0, 88, 0)));
+                var at = play.Set.Parent!.FromScene(puppet.Head.ToScenePoint(new(0, Body.Nose, 0)));
                 var nose = new Vector2(at.X, at.Y);
                 bool stands = were.TryGetValue(puppet.Object, out var was) && Vector2.Distance(nose, was) < still;
                 were[puppet.Object] = nose;
@@ -201,7 +201,7 @@ public sealed class StagingTests
             float nearer = other.Figure.ScenePlace.Z - one.Figure.ScenePlace.Z;
             if (one == other || nearer < 0 || (nearer == 0 && string.CompareOrdinal(NameOf(one), NameOf(other)) < 0))
                 return false;
-            var nose = one.Head.FromScene(other.Head.ToScenePoint(new(0, 88, 0)));
+            var nose = one.Head.FromScene(other.Head.ToScenePoint(new(0, Body.Nose, 0)));
             return MathF.Abs(nose.X) < 85 && nose.Y is > 0 and < 180;
         }
 

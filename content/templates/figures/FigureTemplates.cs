@@ -22,12 +22,13 @@ public sealed class FigureTemplates : ITemplates
 
     static readonly Joint[] s_person =
     [
-        new("LegFar", null, 19, 88, "leg"), new("LegNear", null, -19, 88, "leg"),
-        new("ctrlPelvis", null, 0, 88, "body", "worn"),
+        new("LegFar", null, 19, Body.Hips, "leg"), new("LegNear", null, -19, Body.Hips, "leg"),
+        new("ctrlPelvis", null, 0, Body.Hips, "body", "worn"),
         new("Tail", "ctrlPelvis", 0, 0, "tails"),
-        new("ArmFar", "ctrlPelvis", 35, 96, "arm.far"), new("Item", "ctrlPelvis/ArmFar", 0, -76, "item"),
-        new("ArmNear", "ctrlPelvis", -35, 96, "arm.near"),
-        new("Head", "ctrlPelvis", 0, 124, "hair.back", "head", "face", "hair.over"),
+        new("ArmFar", "ctrlPelvis", Body.Arm.X, Body.Arm.Y, "arm.far"),
+        new("Item", "ctrlPelvis/ArmFar", Body.Hand.X, Body.Hand.Y, "item"),
+        new("ArmNear", "ctrlPelvis", -Body.Arm.X, Body.Arm.Y, "arm.near"),
+        new("Head", "ctrlPelvis", 0, Body.Neck - Body.Hips, "hair.back", "head", "face", "hair.over"),
     ];
 
     static readonly Joint[] s_seal =

@@ -9,9 +9,6 @@ namespace Quorel.Features.Cutscene.Acting;
 /// <param name="others">Finds the object of another timeline of the same scene.</param>
 sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
 {
-    /// <summary>An arm that has something in its hand never hangs lower.</summary>
-    const float HoldingArm = 70;
-
     /// <summary>
     /// Nobody starts or stops at once: they lean into their way first, and back at its end. In seconds and degrees.
     /// </summary>
@@ -129,7 +126,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         m_puppet!.IsPassing = MoveBook.Current.Find(role.Acts[m_act].Move, m_puppet.Who) is { Way: Move.Kind.Once };
         if (Saying(seconds) is { } word) Talk(ref pose, word, seconds);
         else Wait(ref pose, seconds);
-        if (m_holds) pose.Set(Joint.Far, Math.Max(HoldingArm, pose.Of(Joint.Far)));
+        if (m_holds) pose.Set(Joint.Far, Math.Max(Body.HoldingArm, pose.Of(Joint.Far)));
         pose.Add(Joint.Turn, LeanAt(seconds));
         m_puppet.Show(Pose.Between(m_first, pose, seconds / Move.Fade));
     }

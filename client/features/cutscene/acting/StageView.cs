@@ -51,8 +51,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// </summary>
     const float Rests = 3;
 
-    /// <summary>From the neck.</summary>
-    static readonly Vector3 s_nose = new(0, 88, 0);
+    static readonly Vector3 s_nose = new(0, Body.Nose, 0);
 
     /// <summary>Views are the middle of what is seen, and how far it reaches to either side.</summary>
     static readonly Vector2 s_all = new(0, StageEnd), s_near = new(0, StageEnd / Nearest);

@@ -39,11 +39,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// </summary>
     const float Side = 8, Top = 88, Gap = 6;
 
-    /// <summary>From the feet to above the hair.</summary>
-    const float Tall = 444;
-
-    /// <summary>From the neck to above the hair and to the nose; from there to the brows, and to an ear.</summary>
-    const float Hair = 232, Nose = 88, Brows = 70, Ear = 100;
+    /// <summary>From the nose to the brows, and to an ear.</summary>
+    const float Brows = 70, Ear = 100;
 
     /// <summary>
     /// A head that is so far from where it is when somebody stands takes the balloon along, and from so far on
@@ -188,8 +185,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         if (monitor.Puppet.IsLive())
         {
             monitor.Face = FaceOf(monitor.Puppet, monitor, layer);
-            monitor.Head = Vector2.Distance(SeenAt(monitor.Puppet.Head, Nose, monitor, layer),
-                SeenAt(monitor.Puppet.Head, 0, monitor, layer)) / Nose;
+            monitor.Head = Vector2.Distance(SeenAt(monitor.Puppet.Head, Body.Nose, monitor, layer),
+                SeenAt(monitor.Puppet.Head, 0, monitor, layer)) / Body.Nose;
         }
         else monitor.Face = default;
         var room = new Area(low.X + Side, low.Y, high.X - low.X - 2 * Side, high.Y - Top - low.Y);
@@ -200,7 +197,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         script.Aside = place - usual;
         monitor.Paper = new(place.X, place.Y, paper.X, paper.Y);
         script.Hang((place - over) / size, monitor.Face.Width > 0 ? (monitor.Face.Centre - at) / size : null,
-            new Vector2(Ear, monitor.Carries ? Ear : Hair - Nose) * (monitor.Head / size));
+            new Vector2(Ear, monitor.Carries ? Ear : Body.Hair - Body.Nose) * (monitor.Head / size));
     }
 
     /// <summary>
@@ -211,15 +208,15 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     {
         if (!monitor.Figure.IsLive()) return default;
         var feet = monitor.messageObj.Object.Place;
-        Vector2 standing = SeenAt(monitor.Figure, Tall, monitor, layer),
+        Vector2 standing = SeenAt(monitor.Figure, Body.Tall, monitor, layer),
             ordered = new(standing.X, feet.Y + monitor.Height * size);
         // A larger balloon hangs no higher.
         float high = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? Larger : 1);
         var up = new Vector2(0, Math.Max(standing.Y, high) - ordered.Y);
         // Whoever only bows is up again before the balloon could follow.
         if (monitor.Puppet is not { IsPassing: false } puppet || !puppet.IsLive()) return up;
-        var head = SeenAt(puppet.Head, Hair, monitor, layer);
-        float far = Vector2.Distance(head, standing) * Tall / Math.Max(1, standing.Y - feet.Y),
+        var head = SeenAt(puppet.Head, Body.Hair, monitor, layer);
+        float far = Vector2.Distance(head, standing) * Body.Tall / Math.Max(1, standing.Y - feet.Y),
             part = Math.Clamp((far - Nods) / (Lies - Nods), 0, 1);
         return Vector2.Lerp(up, head - ordered, part * part * (3 - 2 * part));
     }
@@ -227,8 +224,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     /// <summary>Whoever lies has their ears above and below it.</summary>
     static Area FaceOf(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
     {
-        Vector2 nose = SeenAt(puppet.Head, Nose, monitor, layer),
-            up = Vector2.Abs(nose - SeenAt(puppet.Head, 0, monitor, layer)) / Nose,
+        Vector2 nose = SeenAt(puppet.Head, Body.Nose, monitor, layer),
+            up = Vector2.Abs(nose - SeenAt(puppet.Head, 0, monitor, layer)) / Body.Nose,
             half = new(Ear * up.Y + Brows * up.X, Brows * up.Y + Ear * up.X);
         return Area.Between(nose.X - half.X, nose.Y - half.Y, nose.X + half.X, nose.Y + half.Y);
     }
