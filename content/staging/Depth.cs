@@ -37,7 +37,7 @@ public static class Depth
         if (spot.Y < Edge) return Of("front") - Step * 0.1f;
         if (spot.Behind == "") return Of("front") + Step * (0.1f + 0.8f * within);
         if (Array.IndexOf(Layers, spot.Behind) >= 0) return Of(spot.Behind) + Step * (0.1f + 0.4f * within);
-        return scene.Things.TryGetValue(spot.Behind, out var piece)
+        return scene.Things.GetValueOrDefault(spot.Behind)?.Piece is { } piece
             ? OfPiece(piece) + Step * (0.02f + 0.1f * within)
             : Of("front") + Step * within;
     }
@@ -52,6 +52,6 @@ public static class Depth
     /// <summary>
     /// A piece that was lifted out of a layer lies just before the rest of it; of two pieces, the lower one is nearer.
     /// </summary>
-    public static float OfPiece(StagedScene.Thing piece) => Of(piece.Source.Split(' ')[0])
-        - Step * (0.3f + (PiecePictures.PlaceOf(piece)?.Y ?? 0) * 0.00002f);
+    public static float OfPiece((string Layer, int X, int Y) piece) =>
+        Of(piece.Layer) - Step * (0.3f + piece.Y * 0.00002f);
 }

@@ -10,31 +10,28 @@ namespace Quorel.Content.Staging;
 /// Pieces of a place that move by themselves, such as doors, each on a sheet of its own, and the layers from which they
 /// were taken.
 /// </summary>
-public static partial class PiecePictures
+public static class PiecePictures
 {
     /// <summary>In units; the piece's own point lies at X and Y from the upper left.</summary>
     public const int Size = 640, X = 320, Y = 560;
 
-    public static string PathOf(StagedScene scene, string thingOrLayer) => $"Img/Stage/{scene.Name}_{thingOrLayer}.png";
+    /// <summary>The middle of the window in the drawings of places, which count from the upper left.</summary>
+    public const int MiddleX = 800, MiddleY = 360;
 
-    /// <summary>The layer of a piece, and where it is painted.</summary>
-    public static (string Layer, int X, int Y)? PlaceOf(StagedScene.Thing thing) =>
-        Source().Match(thing.Source) is { Success: true } found
-            ? (found.Groups[1].Value, int.Parse(found.Groups[2].Value), int.Parse(found.Groups[3].Value))
-            : null;
+    public static string PathOf(StagedScene scene, string thingOrLayer) => $"Img/Stage/{scene.Name}_{thingOrLayer}.png";
 
     /// <summary>Layers that lack something.</summary>
     public static HashSet<string> LayersOf(StagedScene scene) =>
-        [.. scene.Things.Values.Select(static thing => PlaceOf(thing)?.Layer).OfType<string>()];
+        [.. scene.Things.Values.Select(static thing => thing.Piece?.Layer).OfType<string>()];
 
     public static IEnumerable<Job> All(string content, IEnumerable<StagedScene> scenes) =>
         from scene in scenes
         where scene.SetFile != null
         from layer in LayersOf(scene)
-        let pieces = scene.Things.Where(thing => PlaceOf(thing.Value)?.Layer == layer).ToList()
+        let pieces = scene.Things.Where(thing => thing.Value.Piece?.Layer == layer).ToList()
         select new Job(PathOf(scene, layer),
             [scene.SetFile!, .. PictureJobs.Code(content, "SceneJobs", "../staging/PiecePictures")],
-            string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value)),
+            string.Join(' ', pieces.Select(static piece => piece.Key + piece.Value.Source)),
             path => Draw(path, scene, layer, pieces))
                 { Beside = [.. pieces.Select(piece => PathOf(scene, piece.Key))] };
 
@@ -44,7 +41,7 @@ public static partial class PiecePictures
         var rest = new XElement(file.Groups.First(one => one.Attribute("id")!.Value == layer));
         foreach (var (name, thing) in pieces)
         {
-            var (_, x, y) = PlaceOf(thing)!.Value;
+            var (_, x, y) = thing.Piece!.Value;
             // Of several at one place, such as the hands of a clock, the uppermost moves.
             var piece = rest.Descendants()
                 .Last(one => one.Name.LocalName == "g"
@@ -66,7 +63,4 @@ public static partial class PiecePictures
         using var part = Drawing.WithoutClearRowsAbove(sheet);
         Drawing.WritePng(part, path);
     }
-
-    [GeneratedRegex(@"^(middle|near) (\d+),(\d+)$")]
-    private static partial Regex Source();
 }

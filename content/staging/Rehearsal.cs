@@ -25,9 +25,6 @@ public sealed class Rehearsal
     /// <summary>Who goes less to one side than this only hops in place, and looks where they did.</summary>
     const double Aside = 3;
 
-    /// <summary>From the middle of the stage to where people change.</summary>
-    const double Offstage = 700;
-
     /// <summary>Above the neck: the top of a head.</summary>
     const float HeadHeight = 170;
 
@@ -210,7 +207,7 @@ public sealed class Rehearsal
     }
 
     bool IsPiece(string name) =>
-        m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) != null;
+        m_scene.Things.TryGetValue(name, out var thing) && thing.Piece != null;
 
     /// <summary>Where a place lies in upright windows; nothing for all that is as far from home there.</summary>
     Vector4? Upright(string name, Spot spot)
@@ -230,10 +227,10 @@ public sealed class Rehearsal
     /// Pieces of the place slide where they are painted, as large as they are, unless they go behind another one.
     /// </summary>
     Vector4 Of(string name, Spot spot) =>
-        m_scene.Things.TryGetValue(name, out var thing) && PiecePictures.PlaceOf(thing) is { } painted
+        m_scene.Things.TryGetValue(name, out var thing) && thing.Piece is { } piece
             && !m_scene.Things.ContainsKey(spot.Behind)
-            ? new((float)spot.X, 360 - painted.Y, Depth.OfPiece(thing), 1)
-            : Of(spot, thing?.Source.StartsWith("front ") == true ? Depth.BeforeAll : Depth.Of(spot, m_scene));
+            ? new((float)spot.X, PiecePictures.MiddleY - piece.Y, Depth.OfPiece(piece), 1)
+            : Of(spot, thing is { IsInFront: true } ? Depth.BeforeAll : Depth.Of(spot, m_scene));
 
     static Vector4 Of(Spot spot, float depth) => new((float)spot.X, (float)spot.Y, depth, (float)spot.Size);
 
@@ -275,15 +272,15 @@ public sealed class Rehearsal
         {
             case "face": figure.Looks.Add(new((float)at, Array.IndexOf(Puppet.Faces, cue.Text))); break;
             case "at":
-                if (figure.IsHere && SpotAt(cue.Who, at) is { } was && Math.Abs(was.X) < Offstage
-                    && Math.Abs(cue.There!.X) < Offstage && Math.Abs(was.X - cue.There.X) > Away)
+                if (figure.IsHere && SpotAt(cue.Who, at) is { } was && Math.Abs(was.X) < Spot.Wing
+                    && Math.Abs(cue.There!.X) < Spot.Wing && Math.Abs(was.X - cue.There.X) > Away)
                         m_jumps.Add((at, cue.Who));
                 LetGo(figure, at);
                 (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);
                 Put(cue.Who, at, cue.There!);
                 Show(figure, at, true);
                 // From the wings people come with what they put on now.
-                if (Math.Abs(cue.There!.X) >= Offstage)
+                if (Math.Abs(cue.There!.X) >= Spot.Wing)
                     foreach (var worn in m_figures.Values.Where(thing => thing.By == cue.Who && thing.Grip == "wears"))
                     {
                         LetGo(worn, at);

@@ -4,6 +4,15 @@ namespace Quorel.Content.Staging;
 /// <param name="Behind">The layer or thing that stands before them.</param>
 public sealed record Spot(double X, double Y, double Size, string Behind = "")
 {
+    /// <summary>Where people change, from the middle.</summary>
+    public const double Wing = 700;
+
+    /// <summary>A stage has marks from left to right, so far apart, with the fifth in the middle.</summary>
+    public const double MarkWidth = 115;
+
+    public static double AtMark(double mark) => (mark - 5) * MarkWidth;
+    public static double MarkAt(double x) => x / MarkWidth + 5;
+
     /// <summary>The same place in upright windows, where it lies elsewhere there.</summary>
     public Spot? Upright { get; init; }
 

@@ -75,7 +75,7 @@ public sealed class StageTemplates : ITemplates
             .Select(static cue => cue.What[3..]).Distinct())
             if (mark.Split(',') is var place
                 && double.TryParse(place[0], System.Globalization.CultureInfo.InvariantCulture, out double at))
-                view.Group(SequenceTemplates.SignAt(mark), (float)(at - 5) * 115,
+                view.Group(SequenceTemplates.SignAt(mark), (float)Spot.AtMark(at),
                     place.Length > 1 ? int.Parse(place[1]) : SignHeight)
                     .UprightBy(0, UprightSigns, UprightSize)
                     .Object.Place += new System.Numerics.Vector3(0, 0, Depth.Of("front") + 0.01f);
@@ -97,8 +97,8 @@ public sealed class StageTemplates : ITemplates
             : Scenery.PathOf(scene.Place, layer);
 
     public static string PictureOf(StagedScene scene, string thing) =>
-        PiecePictures.PlaceOf(scene.Things[thing]) != null ? PiecePictures.PathOf(scene, thing)
-            : ThingPictures.PathOf(scene.Things[thing].Source.Replace("front ", ""));
+        scene.Things[thing].Piece != null ? PiecePictures.PathOf(scene, thing)
+            : ThingPictures.PathOf(scene.Things[thing].Source);
 
     /// <summary>Links stand where the game puts figures under them; things are there from the start.</summary>
     static void Put(TemplateMaker view, StagedScene scene, StagedRole player)
@@ -121,7 +121,7 @@ public sealed class StageTemplates : ITemplates
         if (!scene.Things.TryGetValue(player.Role, out var thing) || at.Object.Child(path[^1]) != null) return;
         // The sequence brings it on.
         var prop = at.Group(path[^1]).Add<Prop>().Off();
-        if (PiecePictures.PlaceOf(thing) != null)
+        if (thing.Piece != null)
         {
             // It may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", 0, DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
@@ -132,7 +132,7 @@ public sealed class StageTemplates : ITemplates
             prop.Set<Prop>(one => one.m_pictures = [leaf.Object.First<Picture>()!]);
             return;
         }
-        var (size, source) = ((float)thing.Size, thing.Source.Replace("front ", ""));
+        var (size, source) = ((float)thing.Size, thing.Source);
         int above = ThingPictures.AboveOf(source);
         var picture = prop.Picture("Pictures", ThingPictures.WidthOf(source) * size,
             (above + ThingPictures.Height) * size, 0, (ThingPictures.Y + (above - ThingPictures.Height) / 2f) * size,

@@ -148,7 +148,7 @@ public sealed partial class StagedScene
         }
         double time = act.Lasts > 0
             ? act.Lasts
-            : Math.Max(1, Math.Abs(there.X - here.X) / 115 * s_pace.GetValueOrDefault(act.Word, 1)) * m_beat;
+            : Math.Max(1, Math.Abs(there.X - here.X) / Spot.MarkWidth * s_pace.GetValueOrDefault(act.Word, 1)) * m_beat;
         m_where[act.Who] = there;
         Add(new(act.At, act.Who, "goes", act.Word, time) { Slow = act.Slow, Here = here, There = there });
         return time;

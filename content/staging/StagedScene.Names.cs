@@ -21,7 +21,7 @@ public sealed partial class StagedScene
             string name = names[Array.IndexOf(Roles, cue.Who)];
             if (!name.Contains(cue.Who, StringComparison.OrdinalIgnoreCase))
                 Faults.Add($"{m_file}: {cue.Who} should be \"{name}\"");
-            var way = Math.Abs(cue.There?.X ?? 0) < 700 ? null
+            var way = Math.Abs(cue.There?.X ?? 0) < Spot.Wing ? null
                 : Cues.Find(next => next.Who == cue.Who && next.What == "goes" && next.At >= cue.At);
             double seen = way == null ? cue.At : way.At + Math.Min(way.Lasts, ComesIn),
                 at = Math.Max(free, Math.Max(up + .8, seen + .4));

@@ -35,9 +35,6 @@ public sealed partial class StagedScene
     /// <param name="Beside">Who has nothing to do does as in that one.</param>
     public sealed record Part(string[] Names, double Begins, double Ends, string? Beside, bool Judge);
 
-    /// <param name="Source">A drawing, or "middle 600,500": a piece of the place.</param>
-    public sealed record Thing(string Source, double Size);
-
     public sealed record Row(double Y, double Size, string Behind);
 
     readonly Company m_company;
@@ -195,37 +192,15 @@ public sealed partial class StagedScene
 
     void ReadOther(string name, double[] at) => Voices[name] = m_where[name] = new(at[0], at[1], 1);
 
-    void ReadThing(string line)
-    {
-        var found = ThingLine().Match(line);
-        if (!found.Success) { Fault($"\"{line}\" has no name, or no picture"); return; }
-        var (name, source, place) = (found.Groups[1].Value, found.Groups[2].Value, found.Groups[3].Value);
-        var piece = Piece().Match(source);
-        if (!piece.Success && !m_company.Things.Contains(source.Replace("front ", "")))
-            Unknown("thing", source, m_company.Things);
-        if (piece.Success && !Regex.IsMatch(m_set, $@"[( ]{piece.Groups[2]} {piece.Groups[3]}\)"))
-            Fault($"{Place} has no group at {piece.Groups[2]} {piece.Groups[3]}");
-        if (piece.Success && place == "")
-        {
-            string row = piece.Groups[1].Value == "near"
-                ? ""
-                : Number(piece.Groups[3].Value) < 400 && m_rows.ContainsKey("u") ? "u"
-                : "d";
-            place = FormattableString.Invariant($"{(Number(piece.Groups[2].Value) - 800) / 115 + 5:0.0}{row}");
-        }
-        Things[name] = new(source, found.Groups[4].Success ? Number(found.Groups[4].Value) : 1);
-        if (place != "") m_where[name] = FindPlace(name, place);
-    }
-
     /// <summary>
     /// A mark with its row, one of the wings, so far from the own spot, or where somebody or something is.
     /// </summary>
     Spot FindPlace(string who, string word)
     {
         if (Mark().Match(word) is { Success: true } mark && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
-            return new((Number(mark.Groups[1].Value) - 5) * 115, row.Y, row.Size, row.Behind);
+            return new(Spot.AtMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.Behind);
         var front = m_rows[""];
-        if (word is "left" or "right") return new(word == "left" ? -700 : 700, front.Y, front.Size, front.Behind);
+        if (word is "left" or "right") return new(word == "left" ? -Spot.Wing : Spot.Wing, front.Y, front.Size, front.Behind);
         string leader = Roles.FirstOrDefault("");
         if (Spots.GetValueOrDefault(who) is { } home || (home = Spots.GetValueOrDefault(leader)) != null)
         {
@@ -278,12 +253,6 @@ public sealed partial class StagedScene
 
     [GeneratedRegex(@"\s{2,}")]
     private static partial Regex Gap();
-
-    [GeneratedRegex(@"^(\S+)\s+(.+?)(?:\s{2,}(\S+))?(?:\s+([\d.]+))?$")]
-    private static partial Regex ThingLine();
-
-    [GeneratedRegex(@"^(middle|near) (\d+),(\d+)$")]
-    private static partial Regex Piece();
 
     [GeneratedRegex(@"^(\d+(?:\.\d+)?)([a-z]?)$")]
     private static partial Regex Mark();

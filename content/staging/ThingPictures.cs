@@ -49,8 +49,8 @@ public static partial class ThingPictures
         var scenes = StagedScene.All(company).ToList();
         foreach (var piece in PiecePictures.All(content, scenes)) yield return piece;
         foreach (string source in scenes.SelectMany(static scene => scene.Things.Values)
-            .Select(static thing => thing.Source.Replace("front ", "")).Concat(s_thrown)
-            .Concat(ShowJobs.Things(content)).Where(static source => !source.Contains(' ')).Distinct()
+            .Where(static thing => thing.Piece == null).Select(static thing => thing.Source).Concat(s_thrown)
+            .Concat(ShowJobs.Things(content)).Distinct()
             .Order(StringComparer.Ordinal))
                 yield return new(PathOf(source), inputs, "", path =>
                 {
