@@ -200,7 +200,8 @@ public sealed partial class StagedScene
         if (Mark().Match(word) is { Success: true } mark && m_rows.TryGetValue(mark.Groups[2].Value, out var row))
             return new(Spot.AtMark(Number(mark.Groups[1].Value)), row.Y, row.Size, row.Behind);
         var front = m_rows[""];
-        if (word is "left" or "right") return new(word == "left" ? -Spot.Wing : Spot.Wing, front.Y, front.Size, front.Behind);
+        if (word is "left" or "right")
+            return new(word == "left" ? -Spot.Wing : Spot.Wing, front.Y, front.Size, front.Behind);
         string leader = Roles.FirstOrDefault("");
         if (Spots.GetValueOrDefault(who) is { } home || (home = Spots.GetValueOrDefault(leader)) != null)
         {
