@@ -165,10 +165,9 @@ public sealed class SequenceTemplates : ITemplates
         void Rig(StageCue cue, string state)
         {
             double until = cues.Find(other => other.Who == cue.Who && other.At > cue.At && other.What != "")?.At ?? end;
-            bool onFigure = sequence.Players is [{ Role: "Guest" }] && cue.Who is "Body" or "Lamp" or "Moths";
-            string rig = RigName + cue.Who;
-            if (!onFigure) writer.Timeline(rig, rig);
-            writer.State(onFigure ? "Guest" : rig, cue.At, until, state, onFigure ? rig : "");
+            string rig = RigName + cue.Who, figure = scene.Rigs.GetValueOrDefault(cue.Who)?.On ?? "";
+            if (OwnerOf(figure) != null) writer.State(figure, cue.At, until, state, rig);
+            else writer.Timeline(rig, rig).State(rig, cue.At, until, state);
         }
 
         void Says(StageCue cue, double until)

@@ -31,9 +31,9 @@ public sealed partial class StagedScene
         string[] people = [.. who.Split(" & ").SelectMany(name => m_groups.GetValueOrDefault(name, [name]))];
         foreach (string one in people)
         {
-            if (Rigs.TryGetValue(one, out var states))
+            if (Rigs.TryGetValue(one, out var rig))
             {
-                if (!states.Contains(does)) Unknown($"state of {one}", does, states);
+                if (!rig.States.Contains(does)) Unknown($"state of {one}", does, rig.States);
                 Add(new(at, one, "state", does));
                 continue;
             }

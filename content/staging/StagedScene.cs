@@ -26,7 +26,7 @@ public sealed partial class StagedScene
         ["row"] = cells => m_rows[cells[0]] = new(Number(cells[1]), Number(cells[2]), cells[3]),
         ["spot"] = cells => ReadSpot(cells[0], Numbers(cells[1], 3)),
         ["thing"] = cells => ReadThing(string.Join("  ", cells).TrimEnd()),
-        ["rig"] = cells => Rigs[cells[0]] = cells[1].Split(' '),
+        ["rig"] = cells => Rigs[cells[0]] = new(cells[1].Split(' '), cells[2]),
         ["other"] = cells => ReadOther(cells[0], Numbers(cells[1], 2)),
     };
 
@@ -34,6 +34,9 @@ public sealed partial class StagedScene
     /// <param name="Names">Those that are alike stand together.</param>
     /// <param name="Beside">Who has nothing to do does as in that one.</param>
     public sealed record Part(string[] Names, double Begins, double Ends, string? Beside, bool Judge);
+
+    /// <param name="On">Whose figure has it, if one does.</param>
+    public sealed record Rig(string[] States, string On);
 
     public sealed record Row(double Y, double Size, string Behind);
 
@@ -120,7 +123,7 @@ public sealed partial class StagedScene
     public List<StageCue> Cues { get; } = [];
     public string[] Roles { get; private set; } = [];
     public Dictionary<string, Thing> Things { get; } = [];
-    public Dictionary<string, string[]> Rigs { get; } = [];
+    public Dictionary<string, Rig> Rigs { get; } = [];
     public Dictionary<string, Spot> Voices { get; } = [];
     public Dictionary<string, Spot> Spots { get; } = [];
 
