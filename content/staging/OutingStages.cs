@@ -43,8 +43,7 @@ public sealed class OutingStages : ITemplates
         {
             t.Add<Panel>(static panel => panel.FarToNear = true);
             foreach (string link in (string[])["Link_Spot", "Link_Obj", "Link_SdChr"]) t.Group(link);
-            StageRigs.PutWings(t);
-            StageRigs.PutStalls(t, StageRigs.Apron);
+            StageRigs.PutAround(t, StageRigs.Apron);
             // Before the sky, behind all else, so that rooms show it in their windows.
             var sky = t.Group("Sky").Add<OutingSky>();
             sky.Object.Place = new(0, 196, Depth.Of("sky") - 0.01f);
@@ -66,8 +65,7 @@ public sealed class OutingStages : ITemplates
                 // Here the view rests: in upright windows as near as the two who talk can both be seen whole.
                 t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
                 StageTemplates.WriteSet(t.Group(SequenceTemplates.View), scene);
-                StageRigs.PutWings(t);
-                StageRigs.PutStalls(t, StageRigs.Apron);
+                StageRigs.PutAround(t, scene.Kind.Apron);
             });
         }
     }

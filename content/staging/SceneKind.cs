@@ -8,7 +8,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         s_outing = new(SequenceList.Outings)
         {
             IsTold = true, IsTimeline = true, HasVoices = true, HasFreeFront = true, WearsCardboard = true,
-            Figures = "Charactor_{0}",
+            Figures = "Charactor_{0}", Apron = StageRigs.Apron,
         },
         s_shift = new(SequenceList.Shifts) { IsTold = true, Apron = StageRigs.Apron };
 
@@ -31,8 +31,8 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         s_all.GetValueOrDefault($"{folder}/{name}") ?? s_all.GetValueOrDefault(folder, s_unknown);
 
     /// <summary>
-    /// Its parts follow one another, with texts and sounds of their own, in a house with light, curtain and row A.
-    /// Of all others the game plays parts as it needs them: each begins anew, with everybody in their own spot.
+    /// Its parts follow one another in a theatre, with texts and sounds of their own. Of all others the game plays
+    /// parts as it needs them: each begins anew, with everybody in their own spot.
     /// </summary>
     public bool IsTold { get; init; }
 
@@ -44,7 +44,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
     /// <summary>Everybody is introduced when they come on, and comes before the curtain at the end.</summary>
     public bool TakesBows { get; init; }
 
-    /// <summary>The game plays it as timelines, on stages of their own.</summary>
+    /// <summary>The game plays it as timelines, on stages without light, curtain and row A.</summary>
     public bool IsTimeline { get; init; }
 
     /// <summary>Lines are heard, too.</summary>

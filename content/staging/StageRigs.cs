@@ -87,7 +87,7 @@ static class StageRigs
 
     /// <summary>The house goes on where high windows show more of it.</summary>
     /// <param name="apron">How much further the stage reaches.</param>
-    public static void PutStalls(TemplateMaker stage, float apron)
+    static void PutStalls(TemplateMaker stage, float apron)
     {
         stage.Sprite("Carpet", "White", 0, CarpetTop - apron - High / 2, 2400, High, Paint.CurtainDeep)
             .Object.Place += new Vector3(0, 0, RowDepth + 0.001f);
@@ -105,8 +105,14 @@ static class StageRigs
                     -318 - behind * 118, tint: s_rows[behind - 1]);
     }
 
-    /// <summary>Very wide windows see the curtain where it hangs open.</summary>
-    public static void PutWings(TemplateMaker stage) => PutCurtain(stage, "Wings", Away);
+    /// <summary>
+    /// For stages without machinery: very wide windows see the curtain where it hangs open, and high ones the house.
+    /// </summary>
+    public static void PutAround(TemplateMaker stage, float apron)
+    {
+        PutCurtain(stage, "Wings", Away);
+        PutStalls(stage, apron);
+    }
 
     static TemplateMaker PutCurtain(TemplateMaker stage, string name, float away)
     {

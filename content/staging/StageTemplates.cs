@@ -48,8 +48,9 @@ public sealed class StageTemplates : ITemplates
     {
         t.Add<Panel>(panel => panel.FarToNear = true);
         var view = t.Group(SequenceTemplates.View);
-        // Draws and duels have machinery of their own.
-        if (scene.Kind.IsTold) StageRigs.Put(t, scene.Kind.Apron);
+        // Draws and duels have machinery of their own, and outings only the house.
+        if (scene.Kind.IsTimeline) StageRigs.PutAround(t, scene.Kind.Apron);
+        else if (scene.Kind.IsTold) StageRigs.Put(t, scene.Kind.Apron);
         WriteSet(view, scene);
         foreach (var one in more) PutAll(view, one);
     }

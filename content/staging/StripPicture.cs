@@ -53,7 +53,9 @@ public static partial class StripPicture
               where at >= begins && at <= ends
               orderby at
               select at;
-        Write([.. times.Select(play.PictureAt)], file);
+        List<SKBitmap> pictures = [.. times.Select(play.PictureAt)];
+        if (pictures.Count == 0) return Fail("nobody says anything there");
+        Write(pictures, file);
         return 0;
     }
 
