@@ -120,6 +120,10 @@ public static partial class SysString
         ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(Ev_EventPt)) ?? "")
             .Split('|')[count == 1 ? ^1 : 0];
 
+    /// <summary>The same at the beginning of a line: "Scoops".</summary>
+    public static string GetEventPointTitle(int? eventPointNameId_) =>
+        GetEventPointName(eventPointNameId_) is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "";
+
     public static string GetEventUnitName(int? unitNameId_) =>
         (unitNameId_ is { } id ? GetCommon(id) : GetCommon(Common.UnitPt)) ?? "";
 

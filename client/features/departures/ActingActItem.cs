@@ -98,7 +98,7 @@ public sealed class ActingActSelectItem : ActingActItem
     }
 }
 
-/// <summary>A vote, which has a lesson of the day beside its others.</summary>
+/// <summary>A vote, which may have lessons of the day beside its others.</summary>
 public sealed class ActingActSelectItem2 : ActingActItem
 {
     /// <summary>How far the player has come in lessons of one kind.</summary>
@@ -114,6 +114,8 @@ public sealed class ActingActSelectItem2 : ActingActItem
     {
         Show(m_normal, ActingUtil.LessonType.Normal);
         Show(m_daily, ActingUtil.LessonType.Daily);
+        m_daily.title.Object.Parent!.Active = SysMaster.GetProgramLessonObjectList(ProgramID)
+            .Exists(static lesson => ActingUtil.TypeOf(lesson) == ActingUtil.LessonType.Daily);
         var today = ActingUtil.GetMasterLessonList(ProgramID, ActingUtil.LessonType.Daily);
         m_normal.isNew.Active = false;
         // New until the player has looked in since it began.

@@ -17,7 +17,7 @@ public static partial class ActingUtil
             ? TypeOf(SysMaster.GetProgramLessonObject(waiting.Program, waiting.Lesson))
             : null;
 
-    static LessonType TypeOf(MProgramLessonObject? lesson) =>
+    public static LessonType TypeOf(MProgramLessonObject? lesson) =>
         string.IsNullOrEmpty(lesson?.ed_date) ? LessonType.Normal : LessonType.Daily;
 
     static bool IsOver(MProgramLessonObject lesson) =>

@@ -2,7 +2,7 @@ using Quorel.Features.Casting;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>The paper after a show of a vote, which brings points and votes.</summary>
+/// <summary>The paper after a show of a vote, which brings points and cheers.</summary>
 public sealed class DigestMainResultYell : DigestMainResultMain
 {
     [Authored] DigestMainResultPoint m_votes = null!;

@@ -42,10 +42,8 @@ public sealed class ShowResult
 
     /// <summary>What lies on the paper, and the line that names what is new.</summary>
     public IReadOnlyList<ItemEventInfoObject> OnPaper => HasRoomForFirst ? [.. FirstFinds, .. Finds] : Finds;
-    public string? First => HasRoomForFirst && FirstFinds.Length > 0
-        ? Notice.Di_First.Text(string.Join(", ", FirstFinds.Select(static one => SysString.GetRewardItem(one.type,
-            one.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine))))
-        : null;
+    public string? First =>
+        HasRoomForFirst && FirstFinds.Length > 0 ? SysString.GetFirstRewards(FirstFinds) : null;
 
     /// <summary>Something had no room and waits among the presents.</summary>
     public bool ItemOverFlag { get; }

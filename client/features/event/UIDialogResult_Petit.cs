@@ -9,7 +9,7 @@ public sealed class UIDialogResult_Petit : Component
 
     [Authored] CommonPoint m_point = null!;
     [Authored] SceneObject m_rootInfo = null!, m_tapHint = null!;
-    [Authored] Label m_labelBonus = null!;
+    [Authored] Label m_title = null!, m_labelBonus = null!;
     [Authored, Plays("In", "Out")] Animator m_anime = null!;
     [Authored] TouchArea m_col = null!;
 
@@ -30,6 +30,8 @@ public sealed class UIDialogResult_Petit : Component
 
     IEnumerator Show(long before, long after, long bonus, ItemEventInfoObject[] rewards, Action onAfterOut)
     {
+        int? counted = SysMaster.GetPetitEventObject()?.event_point_name_id;
+        m_title.Text = Notice.Di_Dialog_EventTitle01.Text(SysString.GetEventPointTitle(counted));
         m_point.SetColorContainer(0);
         m_point.SetNumPt(after - before, before);
         m_rootInfo.Active = bonus != 0;
@@ -55,8 +57,8 @@ public sealed class UIDialogResult_Petit : Component
                 App.UI.Overlay, m_tagName);
             foreach (var reward in rewards)
             {
-                dialog.In(Notice.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point)),
-                    reward);
+                dialog.In(Notice.Di_Result_Petit_Text01.Text(SysString.CreateSeparatedString(reward.min_event_point),
+                    SysString.GetEventPointName(counted, reward.min_event_point)), reward);
                 yield return dialog;
             }
             dialog.Object.Discard();

@@ -223,8 +223,9 @@ public sealed class LessonResult : Component
             yield return Pause(chest.Open());
         }
         m_foundNames.Text = string.Join('\n', [LessonFind.NamesIn(found), .. gain.Rewards
-            .Select(static one => Lsm_ForPoints.Text(one.For, SysString.GetRewardItem(one.Reward.type,
-                one.Reward.option_id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))]).Trim();
+            .Select(static one => (UIDialogEventPtReward.Waits(one.Reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints)
+                .Text(one.For, SysString.GetRewardItem(one.Reward.type, one.Reward.option_id,
+                    SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))]).Trim();
         if (gain.OpensEpisode)
         {
             m_episode.Play("In", 0);

@@ -4,7 +4,18 @@ namespace Quorel.Features.Mission;
 public sealed class UIDialogEventPtReward : UIDialog
 {
     UIDialogEventPtRewardMain? m_main;
+
+    /// <summary>The player hasn't got it yet.</summary>
+    public bool IsAhead { set => Main.m_isAhead = value; }
+
     UIDialogEventPtRewardMain Main => m_main ??= ui!.First<UIDialogEventPtRewardMain>()!;
+
+    /// <summary>
+    /// What an event's points have brought waits in Presents, but for its story, and for the camp's ticket, which
+    /// counts only until the end.
+    /// </summary>
+    public static bool Waits(ItemEventInfoObject reward) =>
+        (Sys.ItemType)reward.type is not (Sys.ItemType.EventStory or Sys.ItemType.TrainingCardTicket);
 
     public void In(string uiText, ItemEventInfoObject info, ObjectDelegate? finishDel = null) =>
         In(null, uiText, info, finishDel);
@@ -32,12 +43,16 @@ public sealed class UIDialogEventPtRewardMain : Component
     [Authored] Label m_getReward = null!, m_item = null!, m_num = null!, m_text = null!, m_caution = null!;
     [Authored] SpotMark m_spot = null!;
 
+    public bool m_isAhead;
+
     public void Setup(string uiText, ItemEventInfoObject info, Tag tagName) => Setup(null, uiText, info, tagName);
 
     public void Setup(int? event_id, string uiText, ItemEventInfoObject info, Tag tagName)
     {
         var card = (Sys.ItemType)info.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard
             ? m_card.Show(event_id ?? info.option_id ?? 0, tagName) : null;
+        if (!m_isAhead && UIDialogEventPtReward.Waits(info)) uiText += $"\n{Notice.Di_InPresents_One.Text()}";
+        else if (!m_isAhead && card == null) uiText += $"\n{Notice.Di_ToRead.Text()}";
         Show(uiText, card == null ? info.type : (int)Sys.ItemType.Card, info.num, card?.card_id ?? info.option_id,
             card == null, tagName);
         m_caution.Text = card == null

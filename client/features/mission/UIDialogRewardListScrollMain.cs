@@ -59,7 +59,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_rankingTab.SetActive(ranked);
         m_pointRows = Rows(spot);
         long owned = spot is { } one ? SpotPoints(one) : SysUser.GetEventPoint(m_eventID);
-        m_points.Text = $"{Ev_TotalPt.Text()}: {SysString.CreateSeparatedString(owned)}";
+        m_points.Text = $"{Ev_TotalPt.Text(Counted)}: {SysString.CreateSeparatedString(owned)}";
+        m_pointTab.SetTabLabel(CountedTitle);
         List(m_pointReward).OnFilter(m_pointRows.Count, true);
         List(m_rankingReward).OnFilter(m_rankingRows.Count, true);
         Select(tab is RewardTab.Ranking or RewardTab.RankingOutingTop);
@@ -125,7 +126,12 @@ public sealed class UIDialogRewardListScrollMain : Component
     long PointsAt(PointRow row) => m_outing ? SpotPoints(row.spot_id) : SysUser.GetEventPoint(m_eventID);
 
     long SpotPoints(int spot) => SysUser.GetEventOutingSpotObject(m_eventID, spot)?.event_point ?? 0;
+
+    /// <summary>What the event counts.</summary>
+    string Counted => SysString.GetEventPointName(m_event?.event_point_name_id);
+    string CountedTitle => SysString.GetEventPointTitle(m_event?.event_point_name_id);
+
     bool Is(Sys.EventType type) => m_event?.event_type == (int)type;
-    void Say(Words text) => m_message.SetAnimMassege(text.Text());
+    void Say(Words text) => m_message.SetAnimMassege(text.Text(CountedTitle, Counted));
     static UIScrollViewCamera List(SceneObject holder) => holder.First<UIScrollViewCamera>()!;
 }

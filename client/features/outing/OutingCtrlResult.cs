@@ -20,7 +20,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         m_spotTotalLabel.Text = Otm_SharpNumTotal.Text(
             OutingMapUtil.NameIn(info.BasicInfo.programId, info.Digest.spot_id));
         m_eventTotalPt.Text = $"{SysUser.GetEventPoint(points.eventId):#,0}";
-        m_unit.Text = Common.OutingPt.Text();
+        m_unit.Text = SysString.GetEventPointTitle(points.event_point_name_id);
         m_label.Text = string.Join("\n", Lines());
         SetTresure(result.OnPaper);
 

@@ -85,7 +85,7 @@ public sealed class RewardTemplates : ITemplates
         t.Label("NameAct", "Act 2", Letters.Second, 360, 204, align: TextAlign.Right).UprightAt(258, 300)
             .Says(Common.ActNum);
 
-        Row("Get", 140, "Points", Common.Point);
+        Row("Get", 140, "Sparks", Common.CampPt);
         var level = Row("Level", 66, "Lv", Common.Level);
         level.Gauge("Back", GaugeOf.Exp, 190, 0.4f, 40, 12).Object.Child("Fill")!.Name = "LevelGauge";
         var training = Row("Training", -8, "Training", Common.Training).Group("TrainingGauges", 40, 12)

@@ -11,20 +11,14 @@ public sealed class EventString(MEventObject? data)
     /// <summary>What is counted: "scoops".</summary>
     public string GetUnitName(long count = 0) => data == null ? "" : EventTopCtrlNextReward.NameOfPoints(data, count);
 
-    /// <summary>What is counted, as the name of a column: "Points".</summary>
-    public string GetUnitTitle() => (Sys.EventType?)data?.event_type switch
-    {
-        Sys.EventType.Season => Ev_GetNum.Text(),
-        Sys.EventType.Camp => Common.CampPt.Text(),
-        Sys.EventType.Outing => Common.OutingPt.Text(),
-        _ => Ev_EventPt.Text(),
-    };
+    /// <summary>What is counted, as the name of a column: "Scoops".</summary>
+    public string GetUnitTitle() => SysString.GetEventPointTitle(data?.event_point_name_id);
 
     // They pass by in the title bar.
     public string GetFlowText01() =>
         IsOuting ? Ev_Title02_FlowText02.Text() : Ev_Title02_FlowText01.Text(ProgramName);
     public string GetFlowText02() =>
-        IsOuting ? Ev_Title01_FlowText08.Text() : Ev_Title05_FlowText02.Text(GetUnitName());
+        IsOuting ? Ev_Title01_FlowText08.Text(GetUnitTitle()) : Ev_Title05_FlowText02.Text(GetUnitName());
     public string GetFlowText03() => (Sys.EventType?)data?.event_type switch
     {
         Sys.EventType.Outing => Ev_Title01_FlowText09.Text(),

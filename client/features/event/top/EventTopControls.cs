@@ -58,11 +58,13 @@ public class EventTopCtrlEvActing : AutoHierarchy
 {
     [Authored] EventTopButtonEvActing m_btnEvActing = null!;
     [Authored] EventTopLabelEvActing m_popInfo = null!;
+    string m_points = "";
 
     public void Init(MEventObject row)
     {
         int program = row.program_id ?? 0;
         m_btnEvActing.Init(program);
+        m_points = EventTopCtrlNextReward.NameOfPoints(row);
         if (Open(program) is not var (id, limit))
         {
             Acting();
@@ -81,7 +83,7 @@ public class EventTopCtrlEvActing : AutoHierarchy
 
     void Acting()
     {
-        m_popInfo.SetLabelActing();
+        m_popInfo.SetLabelActing(m_points);
         m_btnEvActing.SetMoveToActing();
     }
 }

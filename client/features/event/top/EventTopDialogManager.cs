@@ -27,7 +27,7 @@ public sealed partial class EventTopDialogManager
         NextReward(Ev_Dialog_Title01).In(event_id, Ev_Dialog_Text01.Text(Written(points)), item);
 
     public void InNextRewardDialogSeason(long points, int? unitNameId, ItemEventInfoObject item) =>
-        NextReward(Ev_Dialog_Title03, Ev_GetNum.Text())
+        NextReward(Ev_Dialog_Title03)
             .In(Ev_Dialog_Text03.Text(Written(points), SysString.GetEventUnitName(unitNameId)), item);
 
     public void InNextRewardDialogPetit(long points, ItemEventInfoObject item) =>
@@ -49,8 +49,12 @@ public sealed partial class EventTopDialogManager
     public void InAllRewardGotDialogOuting() => AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Text17.Text());
     public void InAllRewardGotDialogRevival() => AllRewardGot(Ev_Dialog_Title01, Ev_Dialog_Text26.Text());
 
-    UIDialogEventPtReward NextReward(Words title, params object?[] args) =>
-        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(args), null, App.UI.Front, Tag);
+    UIDialogEventPtReward NextReward(Words title)
+    {
+        m_nextRewardDialog ??= UIDialogManagerEvent.CreateGetRewardEventPt(title.Text(), null, App.UI.Front, Tag);
+        m_nextRewardDialog.IsAhead = true;
+        return m_nextRewardDialog;
+    }
 
     static void AllRewardGot(Words title, string text) =>
         UIDialogManager.Confirm(UIDialog.Icon.Reward, title.Text(), text, Tag);

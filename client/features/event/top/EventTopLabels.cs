@@ -12,7 +12,8 @@ public class EventTopLabelEvActing : CommonLabelObject
 {
     protected virtual Words Countdown => Ev_Badge03;
 
-    public void SetLabelActing() => SetLabel(Ev_Badge04.Text());
+    /// <param name="points">What the event counts.</param>
+    public void SetLabelActing(string points) => SetLabel(Ev_Badge04.Text(points));
 
     /// <param name="ended">The time is up.</param>
     public void SetLabelDigest(DateTime end, Action ended)

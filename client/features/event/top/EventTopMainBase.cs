@@ -20,6 +20,7 @@ public abstract class EventTopMainBase : ScreenPage
 
     /// <summary>The event's name for what it counts.</summary>
     protected string PointName => SysString.GetEventPointName(m_mEvent.event_point_name_id);
+    protected string PointTitle => SysString.GetEventPointTitle(m_mEvent.event_point_name_id);
 
     protected string ProgramName =>
         SysMaster.GetProgramObject(m_mEvent.program_id ?? 0) is { } play

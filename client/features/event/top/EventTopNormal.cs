@@ -52,7 +52,7 @@ public sealed class EventTopNormalMain : EventTopMainBase
     protected override string?[] Title(bool open) =>
         open
             ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
-                Ev_Title01_FlowText02.Text(), Ev_Title01_FlowText03.Text()]
+                Ev_Title01_FlowText02.Text(PointTitle), Ev_Title01_FlowText03.Text()]
             : [Ev_Title01.Text(), Ev_Title03_FlowText01.Text(ProgramName),
                 Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
@@ -82,7 +82,7 @@ public sealed class EventTopNormalCtrlNormalOrSeason : AutoHierarchy
 
     public void Init(MEventObject row)
     {
-        m_labelTitle.Init((Sys.EventType)row.event_type);
+        m_labelTitle.Init(row);
         m_ctrlEventPoint.SetActive(row.item_icon_id == null);
         m_ctrlEventItem.SetActive(row.item_icon_id != null);
         if (row.item_icon_id is { } icon) m_ctrlEventItem.Init(row.event_id, row.unit_name_id, icon);
@@ -90,10 +90,10 @@ public sealed class EventTopNormalCtrlNormalOrSeason : AutoHierarchy
     }
 }
 
-/// <summary>Each kind of event has a word for its points.</summary>
+/// <summary>"Your scoops".</summary>
 public sealed class EventTopNormalLabelEvPointTitle : CommonLabelObject
 {
-    public void Init(Sys.EventType kind) => SetLabel(SysString.GetEvent(kind switch
+    public void Init(MEventObject row) => SetLabel(((Sys.EventType)row.event_type switch
     {
         Sys.EventType.Season or Sys.EventType.RevivalSeason => Ev_TotalGetNum02,
         Sys.EventType.Etude => Ev_TotalGachaPt,
@@ -101,5 +101,5 @@ public sealed class EventTopNormalLabelEvPointTitle : CommonLabelObject
         Sys.EventType.Camp => Ev_TotalCampPt,
         Sys.EventType.Outing => Ev_TotalOutingPt,
         _ => Ev_TotalPt,
-    }) ?? "");
+    }).Text(EventTopCtrlNextReward.NameOfPoints(row)));
 }

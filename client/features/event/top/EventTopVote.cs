@@ -22,7 +22,7 @@ public sealed class EventTopVoteMain : EventTopMainBase
 
     protected override string?[] Title(bool open) =>
         open
-            ? [Ev_Title06.Text(), Ev_Title01_FlowText02.Text(), Ev_Title04_FlowText03.Text(),
+            ? [Ev_Title06.Text(), Ev_Title01_FlowText02.Text(PointTitle), Ev_Title04_FlowText03.Text(),
                 Ev_Title01_FlowText04.Text()]
             : [Ev_Title06.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 

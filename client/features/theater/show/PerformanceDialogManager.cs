@@ -47,7 +47,7 @@ public sealed class PerformanceDialogManager
                 var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);
                 string reached = SysString.CreateSeparatedString(reward.min_event_point);
-                dialog.In(Ev_InfoSet04.Text(reached), reward);
+                dialog.In(Ev_InfoSet04.Text(reached, eventRecord.PointName), reward);
                 yield return dialog;
                 dialog.Object.Discard();
             }
