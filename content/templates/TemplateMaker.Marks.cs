@@ -95,7 +95,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>A total in large digits, and above it what was just won, in "NumPt" and "NumPlusPt".</summary>
-    public TemplateMaker Points(string name, int digits, float x = 0, float y = 0)
+    /// <param name="pivot">Which point of each number lies there.</param>
+    public TemplateMaker Points(string name, int digits, float x = 0, float y = 0, Pivot pivot = Pivot.Right)
     {
         var points = Group(name, x, y);
         var (total, won) = (new CommonPoint.NumPt(), new CommonPoint.NumPlusPt());
@@ -109,7 +110,7 @@ public sealed partial class TemplateMaker
         {
             var row = points.Group(part, 0, up);
             row.Object.Size = new(size, size, 1);
-            row.Add<Table>(table => (table.Pivot, number.m_table) = (Pivot.Right, table));
+            row.Add<Table>(table => (table.Pivot, number.m_table) = (pivot, table));
             (number.m_numList, number.m_commaList) = (new Sprite[digits], new Sprite[(digits - 1) / 3]);
             for (int i = digits - 1; i >= 0; i--)
             {

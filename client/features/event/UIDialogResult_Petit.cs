@@ -31,7 +31,7 @@ public sealed class UIDialogResult_Petit : Component
     IEnumerator Show(long before, long after, long bonus, ItemEventInfoObject[] rewards, Action onAfterOut)
     {
         int? counted = SysMaster.GetPetitEventObject()?.event_point_name_id;
-        m_title.Text = Notice.Di_Dialog_EventTitle01.Text(SysString.GetEventPointTitle(counted));
+        m_title.Text = Notice.Di_Counted.Text(SysString.GetEventPointName(counted));
         m_point.SetColorContainer(0);
         m_point.SetNumPt(after - before, before);
         m_rootInfo.Active = bonus != 0;

@@ -84,11 +84,11 @@ sealed class EventColumn
             .Add<EventTopNormalLabelEvPointTitle>();
         points.Group("CtrlEventPoint", -182, -14).Add<EventTopCtrlEvPoint>()
             .Label("LabelNum", "84,320", Letters.Name with { Size = 28 }, 0, 0, align: TextAlign.Left)
-            .Add<EventTopLabelEvPoint>();
+            .Set<Label>(static number => number.MostWidth = 138).Add<EventTopLabelEvPoint>();
         var things = points.Group("CtrlEventItem", -164, -14).Add<EventTopSeasonCtrlEvPoint>().Off();
         things.Picture("ImgEvItem", 36, 36).Add<EventTopSeasonImgEvItem>();
         things.Label("LabelEvItemNum", "412", Letters.Name with { Size = 28 }, 28, 0, align: TextAlign.Left)
-            .Add<EventTopSeasonLabelEvPoint>();
+            .Set<Label>(static number => number.MostWidth = 92).Add<EventTopSeasonLabelEvPoint>();
         if (ranking)
         {
             var place = board.Group("CtrlRanking", 0, height / 2 - 39).Add<EventTopCtrlRankingLabel>();

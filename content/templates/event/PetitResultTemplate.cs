@@ -14,8 +14,8 @@ public sealed class PetitResultTemplate : ITemplates
         var all = t.Group("Anime").Moves(Moves.Window, "Off");
         all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
         var paper = all.Board("Paper", 620, 300);
-        paper.Label("Title", "Biscuits for you", Letters.Question, 0, 112);
-        paper.Points("Point", 7, 70, -16);
+        paper.Label("Title", "Your biscuits", Letters.Question, 0, 112);
+        paper.Points("Point", 7, 0, -16, Pivot.Centre);
         paper.Group("RootInfo", 0, -78).Label("LabelBonus", "Event cards: +2", Letters.Body);
         var hint = paper.Sprite("TapHint", "Plate_Night", 0, -120, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);

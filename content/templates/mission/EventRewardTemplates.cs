@@ -49,7 +49,7 @@ public sealed class EventRewardTemplates : ITemplates
             t.UprightRow(row, PointRow);
             row.Label("LabelPt", "1,200", Letters.Name, -286, 11, 140, 30).UprightAt(-200, 11, 160);
             row.Label("LabelUnit", "scoops", Letters.Note, -286, -15).UprightAt(-200, -15);
-            Spot(row.Group("At").UprightAt(80, 0), -300, -24);
+            Spot(row.Group("At").UprightAt(80, 0), -322, -24);
             row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
             row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
             row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = 20)

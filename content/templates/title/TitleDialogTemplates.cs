@@ -18,11 +18,11 @@ public sealed class TitleDialogTemplates : ITemplates
         book.Add(Folder + "DialogContS_TitleMenu", t =>
         {
             t.Add<TitleMenuMain>();
-            t.Ticket("BtnCacheClear", "Delete Files", TicketLook.Middle, -146, 84).Says(TitleText.Ti_Menu_Btn01);
-            t.Ticket("BtnMovie", "Opening Film", TicketLook.Middle, 146, 84).Says(TitleText.Ti_Menu_Btn02);
-            t.Ticket("BtnTwitter", "Our Page", TicketLook.Middle, -146, 4).Says(TitleText.Ti_Menu_Btn03);
-            t.Ticket("BtnSupport", "Support", TicketLook.Middle, 146, 4).Says(TitleText.Ti_Menu_Btn04);
-            t.Ticket("BtnHandover", "Transfer", TicketLook.Middle, 0, -76).Says(TitleText.Ti_Takeover);
+            t.Ticket("BtnCacheClear", "Delete Files", TicketLook.Middle, -146, 104).Says(TitleText.Ti_Menu_Btn01);
+            t.Ticket("BtnMovie", "Opening Film", TicketLook.Middle, 146, 104).Says(TitleText.Ti_Menu_Btn02);
+            t.Ticket("BtnTwitter", "Our Page", TicketLook.Middle, -146, 30).Says(TitleText.Ti_Menu_Btn03);
+            t.Ticket("BtnSupport", "Support", TicketLook.Middle, 146, 30).Says(TitleText.Ti_Menu_Btn04);
+            t.Ticket("BtnHandover", "Transfer", TicketLook.Middle, 0, -44).Says(TitleText.Ti_Takeover);
         });
         book.Add(Folder + "Dialog_Terms_Warning", t =>
         {

@@ -1,9 +1,14 @@
+using System.Text.RegularExpressions;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
 using Quorel.Features.Event.Top;
 using Quorel.Features.Vote;
 using Quorel.Net.Requests;
+using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -41,6 +46,57 @@ public sealed class EventPageTests
         Picture(game, id, "over");
         Assert.True(game.Sees("Presents"));
         Assert.False(game.Sees("Event Story"));
+    }
+
+    /// <summary>Its page, its rewards, its places, its board and its casting.</summary>
+    [Theory]
+    [InlineData(102, 1)]
+    [InlineData(201, 14)]
+    [InlineData(301, 1)]
+    [InlineData(401, 8)]
+    [InlineData(501, 6)]
+    [InlineData(601, 15)]
+    [InlineData(701, 22)]
+    [InlineData(Deckchair, 10)]
+    [InlineData(Hat, 10)]
+    public void Whatever_an_event_counts_has_one_name(int id, int day)
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, day);
+        if (id is Deckchair or Hat)
+            Choose(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+        Open(game, id);
+        var row = SysMaster.GetEventObjectPassEventId(id)!;
+        string own = SysString.GetEventPointName(row.event_point_name_id);
+        string others = string.Join('|', SysMaster.Instance.m_event!
+            .Select(static one => SysString.GetEventPointName(one.event_point_name_id)).Where(name => name != own)
+            .Distinct().Append("points"));
+        var strange = new SortedSet<string>(StringComparer.Ordinal);
+        Read("page");
+        game.Tap("Rewards");
+        game.Until(() => game.Sees("Close"));
+        Read("rewards");
+        game.Tap("Close");
+        if (game.TryTap("Ranking"))
+        {
+            game.Reach(ScreenType.Mypage_EventRanking);
+            Read("places");
+        }
+        if (row.program_id is { } program && id != 501)
+        {
+            game.Open(ScreenType.Acting_Main, ("program_id", program));
+            Read("board");
+        }
+        Assert.Empty(strange);
+
+        void Read(string page)
+        {
+            for (int i = 0; i < 40; i++) game.Frame();
+            foreach (var label in Scene.Current.Root.All<Label>(alsoOff: false))
+                if (Regex.IsMatch(label.Text, $@"\b({others})\b", RegexOptions.IgnoreCase)
+                    && Sight.Of(label.Object) != null)
+                    strange.Add($"{page}: {label.Text}");
+        }
     }
 
     [Fact]

@@ -101,6 +101,6 @@ public sealed class RewardDialogTests : IDisposable
         var dialog = UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Front, Tag);
         dialog.In(camp, Sys.AttrType.Comedy);
         Settle(dialog);
-        Assert.True(m_game.Sees("2,600/4,000") && m_game.Sees("Points to go: 1,400") && m_game.Sees("Not yours yet"));
+        Assert.True(m_game.Sees("2,600/4,000") && m_game.Sees("To go: 1,400") && m_game.Sees("Not yours yet"));
     }
 }
