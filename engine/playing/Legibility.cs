@@ -16,6 +16,9 @@ public sealed partial class Legibility
     /// <summary>Letters' pixels, in windows of at least this length. They may be smaller in smaller ones.</summary>
     const float LeastSize = 11.5f, WindowForSize = 1280;
 
+    /// <summary>Parts of the letters' size that keep two texts on a line apart.</summary>
+    const float LeastGap = 0.2f;
+
     /// <summary>What is seen at all, and what hides the things behind it.</summary>
     const byte LeastAlpha = 25, Solid = 200;
 
@@ -93,10 +96,10 @@ public sealed partial class Legibility
         if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)
             && HiddenIn(other) < other.Letters.Length) is { } under)
             return $"touches {under}";
-        int hidden = text.Scrolls ? 0 : HiddenIn(text);
+        int hidden = HiddenIn(text);
         // Nobody misses what is wholly behind something.
         if (hidden == text.Letters.Length) return null;
-        if (hidden > text.Letters.Length / 8) return "is partly hidden";
+        if (hidden > 0) return "is partly hidden";
         if (IsOnFrame(text)) return "runs over a frame";
         var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint))
             .Where(static one => one > 0).Order().ToList();
@@ -147,7 +150,8 @@ public sealed partial class Legibility
         var letters = label.SeenLetters()
             .Select(one => (one.Letter, Place: Inner(Pixels(drawn.Camera, one.Low.Place, one.High.Place)),
                 one.High.Tint)).ToList();
-        bool cut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1);
+        bool cut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1
+            || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
         letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 2
             || letter.Place.Right > window.Right - 2 || letter.Place.Y < window.Y || letter.Place.Top > window.Top);
         return letters.Count == 0 ? null : new(drawn, label, cut, [.. letters]);
@@ -180,13 +184,19 @@ public sealed partial class Legibility
             && before.Length + 1 + alone.Length < all.Length - alone.Length - 1;
     }
 
-    static bool Touch(Text a, Text b) =>
-        a.Lines.Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
+    /// <summary>"Lv" and its number belong to one object, and may stand close.</summary>
+    static bool Touch(Text a, Text b)
+    {
+        float gap = a.Label.Object.Parent == b.Label.Object.Parent ? 0 : Math.Min(a.Size, b.Size) * LeastGap;
+        return a.Lines.Select(line => new Area(line.X - gap, line.Y, line.Width + 2 * gap, line.Height))
+            .Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
+    }
 
     int HiddenIn(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
     bool IsHidden(Text text, Vector2 pixel) =>
-        m_art.Exists(art => art.LiesOver(text.Drawn) && art.At(pixel) is { A: > Solid });
+        m_art.Exists(art => art.LiesOver(text.Drawn) && (!text.Scrolls || art.Camera == text.Drawn.Camera)
+            && art.At(pixel) is { A: > Solid });
 
     /// <summary>The art of the plate it lies on isn't the same behind all of it.</summary>
     bool IsOnFrame(Text text)

@@ -26,7 +26,8 @@ public class DigestMainResultMain : Component
         m_gauge.Filled = result.Gauge.To;
         m_full.Text = $"{(int)(result.Gauge.To * 100)}%";
         if (basic.IsEvent)
-            m_total.Init(SysString.GetEventPointTitle(one.event_point_name_id), basic.IsEventCamp ? "IconPt2" : "IconPt",
+            m_total.Init(SysString.GetEventPointTitle(one.event_point_name_id),
+                basic.IsEventCamp ? "IconPt2" : "IconPt",
                 one.item_icon_id is { } item ? SysPath.GetEventItem(item) : null,
                 new(one.eventPointBefore, one.eventPointGet, one.eventPointAfter), tagName);
         else

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.RegularExpressions;
 using Quorel.Core;
 using Quorel.Data;
@@ -17,6 +18,7 @@ namespace Quorel.Tests.Features;
 public sealed class EventPageTests
 {
     const int Deckchair = 801, Hat = 901;
+    static readonly Vector2[] s_windows = [new(1280, 720), new(360, 640), new(600, 1000)];
 
     /// <summary>Each kind of event, a day on which it runs, and one after its end.</summary>
     [Theory]
@@ -59,12 +61,16 @@ public sealed class EventPageTests
     [InlineData(701, 22)]
     [InlineData(Deckchair, 10)]
     [InlineData(Hat, 10)]
-    public void Whatever_an_event_counts_has_one_name(int id, int day)
+    public void Whatever_an_event_counts_has_one_name_and_room_for_its_numbers(int id, int day)
     {
         using var game = TestGame.SignIn("stage");
         Arrive(game, day);
         if (id is Deckchair or Hat)
             Choose(game, id, static visit => (visit.tutorial_flag, visit.start_level_flag) = (1, 1));
+        const int most = 161_350;
+        game.Server.Change(visit => visit.User.u_event =
+            [new() { event_id = id, event_point = most, remaining_event_point = most }]);
+        game.Call(SysRequestInfo.Basic);
         Open(game, id);
         var row = SysMaster.GetEventObjectPassEventId(id)!;
         string own = SysString.GetEventPointName(row.event_point_name_id);
@@ -96,6 +102,12 @@ public sealed class EventPageTests
                 if (Regex.IsMatch(label.Text, $@"\b({others})\b", RegexOptions.IgnoreCase)
                     && Sight.Of(label.Object) != null)
                     strange.Add($"{page}: {label.Text}");
+            foreach (var window in (Vector2[])[.. s_windows, s_windows[0]])
+            {
+                game.Window = window;
+                for (int i = 0; i < 40; i++) game.Frame();
+                strange.UnionWith(Legibility.Faults().Select(one => $"{page}, {window}: {one.Fault}"));
+            }
         }
     }
 

@@ -18,7 +18,8 @@ namespace Quorel.Tests.Ui;
 public sealed class LetteringTests
 {
     const int Minutes = 12, Days = 10;
-    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(1920, 1080), new(720, 1280)],
+    static readonly Vector2[] s_windows =
+            [new(1280, 720), new(1024, 768), new(1920, 1080), new(720, 1280), new(600, 1000)],
         s_fromUpright = [.. s_windows.Reverse()];
 
     [Theory]
