@@ -1,4 +1,3 @@
-
 namespace Quorel.Server;
 
 public sealed record GameServerOptions

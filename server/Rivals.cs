@@ -1,4 +1,3 @@
-
 namespace Quorel.Server;
 
 /// <summary>

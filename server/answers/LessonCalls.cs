@@ -25,7 +25,7 @@ static class LessonCalls
         if (visit.LessonUnit(request.use_deck_no) is null) return enStatusCode.BadRequest;
         if (!visit.TakeLp(lesson.need_lp)) return enStatusCode.NotEnough;
 
-        visit.StartLessonRow(lesson.program_id, lesson.lesson_id);
+        visit.OpenReachedStories(lesson);
         visit.JoinCamps();
         visit.User.u_continue = new()
         {

@@ -130,6 +130,14 @@ public sealed partial class Visit
         turn.StoryReward = Give(House.Reward(Occasion.Learning, LessonRules.StoryAt[episode - 1]), Label("learning"));
     }
 
+    /// <summary>A turn opens only what it reaches itself: what the player lacks of all before comes now.</summary>
+    public void OpenReachedStories(MProgramLessonObject lesson)
+    {
+        int learning = StartLessonRow(lesson.program_id, lesson.lesson_id).learning;
+        for (int i = 0; i < LessonRules.StoryAt.Count && LessonRules.StoryAt[i] <= learning; i++)
+            OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
+    }
+
     /// <summary>News from the event, once for each player, when they have warmed up.</summary>
     /// <returns>Whether a story begins with it.</returns>
     public bool HearNews(MProgramLessonObject lesson, LessonNote note)

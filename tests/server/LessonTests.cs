@@ -242,6 +242,22 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public async Task Whoever_lacks_a_story_that_is_long_due_gets_it_with_the_next_lesson()
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            (visit.StartLessonRow(1, 1).learning, visit.Status.lp) = (60, 50);
+            visit.User.u_story_program_lesson_episode = [];
+        });
+        await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        server.Change(visit => Assert.Equal([1, 2],
+            visit.User.u_story_program_lesson_episode!.Select(static row => row.lesson_episode_id)));
+    }
+
+    [Fact]
     public async Task A_lesson_needs_its_LP_an_open_act_and_a_full_unit()
     {
         await using var server = await TestServer.Start("fresh");
