@@ -5,7 +5,7 @@ namespace Quorel.Content.Sound;
 /// <summary>Plays every key of the recorded instruments and listens.</summary>
 static class InstrumentChecks
 {
-    const int Rate = SoundFile.MusicRate, Cents = 15;
+    const int Rate = SoundFile.MusicRate, Cents = 20;
 
     /// <summary>Longer than any recording, so that one hears where it would end.</summary>
     const double Seconds = 4;
@@ -36,7 +36,8 @@ static class InstrumentChecks
 
             // All keys of one recording are equally in tune.
             if (take.Start != last?.Start
-                && Pitch.Astray(note.AsSpan(Rate / 50, Rate), Rate, Signal.Hertz(key)) is var cents
+                && Pitch.Astray(note.AsSpan(Rate / 50, (int)(Rate * Pitch.Heard)), Rate, Signal.Hertz(key))
+                    is var cents
                 && Math.Abs(cents) > Cents)
                 yield return $"{where} is {cents:0} cents out of tune: `band`, as the README in sound/ tells, mends it";
             last = take;

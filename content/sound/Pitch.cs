@@ -3,6 +3,9 @@ namespace Quorel.Content.Sound;
 /// <summary>Measures how well a note is in tune.</summary>
 static class Pitch
 {
+    /// <summary>How many seconds of a note tell its pitch: what is plucked has faded after them.</summary>
+    public const double Heard = 0.3;
+
     const int Step = 4, Widest = 100, Near = 50, Overtones = 3;
 
     /// <summary>

@@ -63,7 +63,7 @@ sealed partial class Recordings
     int Astray(Take take)
     {
         const int heard = 10;
-        var sound = new float[take.Rate];
+        var sound = new float[(int)(take.Rate * Pitch.Heard)];
         for (int i = 0, at = take.Start + Late(take); i < sound.Length && at < take.End; i++)
         {
             sound[i] = m_samples[at++];
