@@ -46,12 +46,12 @@ public sealed class ItemListTemplates : ITemplates
             t.GuidedRow(row, UprightHeight);
             row.Sprite("Inset", "Inset", -300, 1, 70, 70).UprightAt(-254, 1);
             row.Picture("Img", 60, 60, -300, 2).UprightAt(-254, 2);
-            row.Label("Name", "Cheese Roll", Letters.Press, -252, 20, 290, align: TextAlign.Left)
+            row.Label("Name", "Cheese Roll", Letters.Press, -252, 20, 330, align: TextAlign.Left)
                 .UprightAt(-206, 36, 370);
             row.Label("Text", "Half of your lung power, and most of a cheese.", Letters.Note, -252, -14, 380, 42,
                 TextAlign.Left).UprightAt(-206, 0, 314);
             row.Label("Count", "12/999", Letters.Press, 322, 22, align: TextAlign.Right).UprightAt(280, 36);
-            row.Label("Limit", "", Letters.Note.In(Paint.Curtain), 130, 22, align: TextAlign.Right).UprightAt(108, -38);
+            row.Label("Limit", "", Letters.Note.In(Paint.Curtain), 214, 22, align: TextAlign.Right).UprightAt(108, -38);
             row.Ticket("Btn", "Use", TicketLook.Negative, 246, -14, true, 156).UprightAt(204, -14);
         }
     }

@@ -265,8 +265,10 @@ public sealed class ArrivalTemplates : ITemplates
         line.Balloon("Paper", "", 372, 92).Object.Child("Text")!.Active = false;
         line.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
             TextAlign.Left).Front(2);
-        At(InColumn(room.Group("HintPlace", 522, -236), 290, -282), .3f).Rig("Hint", ArrivalMoves.Hint)
-            .Sprite("Arrow", "Arrow_R", 0, 0, 36, 50);
+        var hint = At(InColumn(room.Group("HintPlace", 516, -236), 286, -264), .3f).Rig("Hint", ArrivalMoves.Hint);
+        // The door's edge is as light as the arrow.
+        hint.Sprite("Disc", "BtnRound_Night", 0, 0, 60, 64);
+        hint.Sprite("Arrow", "Arrow_R", 3, 2, 30, 42).Front();
         var dots = At(InColumn(room.Group("Dots", 276, -292), 56, -312), .3f);
         for (int i = 0; i < 10; i++) dots.Sprite($"Dot{i + 1}", "Dot_0", i * 22);
         At(t.Group("Dazzle").Moves(ArrivalMoves.Dazzle).Sprite("Light", "White", 0, 0, 4000, 4000, Paint.LampPale),

@@ -99,13 +99,13 @@ public sealed class RankUpTemplate : ITemplates
         {
             int side = i < 2 ? -1 : 1;
             var friend = friends.Standing($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
-                (i % 2 == 0 ? 244 : 110) * side, -440, 1.2f).Group($"Friend{i + 1}");
+                (i % 2 == 0 ? 244 : 110) * side, -380, 1.2f).Group($"Friend{i + 1}");
             friend.Object.Size = new(i is 1 or 2 ? 1 : -1, 1, 1);
             friend.Group("Person").Object.Size = new(0.62f, 0.62f, 1);
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).Front(220);
         }
 
-        var all = t.Standing("Middle", 0, 0, 0, 150).Group("All");
+        var all = t.Standing("Middle", 0, 0, 0, 222).Group("All");
         var seal = all.Group("RankUp").Moves(s_seal).Add<AppAnimationSoundHelperRankUpSe>();
         var disc = seal.Group("Seal", 0, 112);
         disc.Sprite("Disc", "Rank_Seal", 0, 0, 216, 216);
@@ -129,7 +129,7 @@ public sealed class RankUpTemplate : ITemplates
         lungs.Label("LabelLPMax", "128 → 130", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
         list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90)
             .Says(Words.Di_Dialog_Exp_Text07);
-        var gifts = t.Standing("Gifts", 286, 16, 0, -276);
+        var gifts = t.Standing("Gifts", 286, 16, 0, -216);
         for (int i = 0; i < Gifts; i++)
         {
             var gift = gifts.Group($"Gift{i + 1}", 0, (1 - i) * 100).Add<RankUpGift>();
@@ -141,7 +141,7 @@ public sealed class RankUpTemplate : ITemplates
             card.Label("Text", "There is more to do now.\nFind it at Departures.", Letters.Note with { Line = 19 },
                 -154, -13, 390, 44, TextAlign.Left).Front();
         }
-        var hint = t.Standing("Below", 0, -284, 0, -542).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
+        var hint = t.Standing("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.Front(60);
     });
