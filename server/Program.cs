@@ -17,7 +17,7 @@ public static class Program
             || !Profiles.IsKnown(profile))
         {
             Console.Error.WriteLine(
-                "usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile new|fresh|middle|full]");
+                "usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile new|fresh|middle|full|stage]");
             return 2;
         }
         GameServer server;
