@@ -34,6 +34,8 @@ sealed partial class Keeper
     void PlayFirstEvening()
     {
         Ask(Calls.PlayerRegister, new() { player_name = "Robin", heroine_name = "Ada" });
+        // What he draws twice is to bloom, so nothing locks itself.
+        Ask(Calls.OptionUpdate, new() { auto_card_lock_bit = 0 });
         for (int episode = 1; episode <= 4; episode++) ReadChapter(1, episode);
         Ask(Calls.ScoutPlay,
             new()
