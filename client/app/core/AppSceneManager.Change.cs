@@ -140,7 +140,8 @@ public sealed partial class AppSceneManager
         // A sign that is there stays until the page is seen.
         if (!HasFrame || !AppLoading.IsSeen) SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
-        else if (m_isFade && !HasFrame)
+        // Between two episodes there is nothing to see, and the curtain stays closed.
+        else if (m_isFade && !HasFrame && m_currentScene.screen != ScreenType.Story_Game_Load)
         {
             PageCover.Drop();
             AppFade.FadeOut();

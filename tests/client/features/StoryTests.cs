@@ -7,6 +7,7 @@ using Quorel.Engine.Touching;
 using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;
 using Quorel.Net.Requests;
+using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using StoryType = Quorel.Features.Story.Select.AppSceneStory.StoryType;
@@ -245,7 +246,13 @@ public sealed class StoryTests
         game.Until(() => game.Sees("To be continued"));
         ReadOn(game, () => game.Sees("Read on?"));
         game.Tap("Yes");
-        game.Until(() => AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle);
+        bool opened = false;
+        game.Until(() =>
+        {
+            opened |= AppSceneManager.CurrentScreen == ScreenType.Story_Game_Load && !AppFade.IsFade;
+            return AppSceneStoryMain.Instance is { storyEpisodeId: 2 } && AppSceneManager.IsIdle;
+        });
+        Assert.False(opened, "The curtain opens on nothing between two episodes");
         Assert.Contains(SysUser.Instance.u_story_episode!,
             static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
 
