@@ -57,7 +57,7 @@ public sealed class OutingStages : ITemplates
             .Where(static scene => scene is { Kind.IsTimeline: true, Faults.Count: 0 }))
         {
             // "spot-A" of the first map
-            string spot = $"Spot001{scene.Name[^1]}";
+            string spot = "Spot001" + scene.Name.Replace("spot-", "");
             if (!scene.Kind.ComesHome)
                 book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
             else book.Add(Folder + "SpotAll/SpotAll_Result", t =>

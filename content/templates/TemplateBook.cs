@@ -15,7 +15,8 @@ public sealed class TemplateBook
     public void Add(string path, Action<TemplateMaker> write)
     {
         path = Path.ChangeExtension(path, null);
-        if (!m_pages.TryAdd(path, write)) throw new InvalidOperationException($"Two templates are called {path}");
+        if (!m_pages.TryAdd(path, write))
+            m_pages[path] = static _ => throw new InvalidDataException("two templates are called so");
     }
 
     /// <summary>The book with everything that is written in this program.</summary>

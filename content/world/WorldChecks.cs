@@ -120,7 +120,7 @@ public static class RewardChecks
         var occasions = Enum.GetValues<Occasion>().ToDictionary(RewardRow.Word);
         foreach (var row in data.s_reward!)
             if (!occasions.TryGetValue(row.when!, out var occasion))
-                yield return $"s_reward: no {nameof(Occasion)} is called {row.when}";
+                yield return $"s_reward: no occasion is called {row.when}";
             else if (!IsAsked(master, occasion, row.a))
                 yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
 

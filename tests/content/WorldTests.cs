@@ -23,7 +23,7 @@ public sealed class WorldTests
     [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
     [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t",
         "info_low: card.sales.basic_val is missing")]
-    [InlineData("tables/s_reward", "show_first\t", "first_show\t", "s_reward: no Occasion is called first_show")]
+    [InlineData("tables/s_reward", "show_first\t", "first_show\t", "s_reward: no occasion is called first_show")]
     [InlineData("tables/s_reward", "learning\t60", "learning\t50", "s_reward: learning never asks for 50")]
     [InlineData("tables/s_show", "301\t1\t900\t1.15\t3\t1.2", "301\t1\t900\t1.15\t3\t1.1 1.2",
         "s_show: 301 1: a duel has room for three steps beyond the victory")]
