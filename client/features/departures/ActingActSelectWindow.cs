@@ -52,11 +52,12 @@ public sealed class ActingActSelectWindow : Component
             _ => Ac_BlankText03,
         }).Text();
         // What can be played today comes first to the eye, and of everyday plays the one in which something waits.
-        Fill(m_items,
-            tab == TabType.Week
-                ? m_items.Find(static item => !item.IsClosed)
-                : tab == TabType.Main ? m_items.MaxBy(static item => ActingUtil.Calls(item.ProgramID))
-                : null);
+        Fill(m_items, tab switch
+        {
+            TabType.Week => m_items.Find(static item => !item.IsClosed),
+            TabType.Main => m_items.MaxBy(static item => ActingUtil.Calls(item.ProgramID)),
+            _ => m_items.Find(static item => ActingUtil.GetPopType(item.ProgramID) != ActingUtil.PopType.Hide),
+        });
     }
 
     ActingActItem Create(int program)
