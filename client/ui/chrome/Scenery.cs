@@ -9,6 +9,10 @@ public sealed class Scenery : Component
     /// <summary>Pixels of the pictures for each unit, and where their edges lie.</summary>
     const float Scale = 1.25f, Floor = -360, Sky = 540;
     const float Sway = 24;
+
+    /// <summary>What is seen of a place however its sheets slide.</summary>
+    public const float Widest = 1696;
+
     const int Far = 1, Middle = 2;
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 

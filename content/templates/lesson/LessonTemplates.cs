@@ -100,7 +100,8 @@ public sealed class LessonTemplates : ITemplates
     {
         book.Add(AppSceneLesson.PlacePath, t =>
         {
-            var room = t.Group("Place").Add<GroundFit>().Group("Room").Add<LessonRoom>();
+            var room = t.Group("Place").Add<GroundFit>(static fit => fit.m_widest = Scenery.Widest).Group("Room")
+                .Add<LessonRoom>();
             var stage = room.Group("Stage").Add<Scenery>(static place => place.m_wallEnd = LessonRoom.Floor);
             var sky = stage.Group("Sky");
             sky.Picture("Sheet1", 1720, 900);
