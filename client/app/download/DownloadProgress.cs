@@ -45,6 +45,9 @@ public abstract class DownloadProgress : Component
 
     public bool IsOn => m_pointer.IsOn;
 
+    /// <summary>How much of all has come.</summary>
+    protected float Share => m_progressAll.m_spriteBar.Filled;
+
     /// <summary>Shows the display with these numbers.</summary>
     /// <param name="speed">Petals that are lit, 0 to 5.</param>
     public void SetProgress(in AppAssetOrder.Info info, int speed)

@@ -10,8 +10,8 @@ public sealed class DownloadProgressLong : DownloadProgress
     /// <summary>How often a page is drawn anew when it is the one that is shown.</summary>
     const int Draws = 100;
 
-    /// <summary>Seconds. Who waits less would only hear half a sentence.</summary>
-    const float SpeaksAfter = 1.5f;
+    /// <summary>Seconds, and how much may have come by then. Else one would only hear half a sentence.</summary>
+    const float SpeaksAfter = 1.5f, SpeaksBelow = 1 / 3f;
 
     sealed record Info(Texture? icon, string text, int cueId);
 
@@ -72,7 +72,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     IEnumerator SpeakLater()
     {
         yield return Wait.Seconds(SpeaksAfter);
-        Speak();
+        if (Share < SpeaksBelow) Speak();
     }
 
     public void DownloadStart()
