@@ -100,7 +100,7 @@ public sealed class LessonResultTemplates : ITemplates
             balloon.Object.Child("Text")!.Name = "BalloonText";
             var speaker = balloon.Object.Child("Speaker")!;
             (speaker.Name, speaker.Child("Label")!.Name) = ("BalloonPlate", "BalloonName");
-            var hint = t.Standing("Hint", 0, -293, 0, -534).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
+            var hint = t.Standing("Hint", 0, -293, 0, -508).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
                 .Front(58);
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
         });
@@ -114,7 +114,7 @@ public sealed class LessonResultTemplates : ITemplates
         for (int i = 0; i < 5; i++)
             Belt(t.Standing($"Cloth{i + 1}", (i - 2) * 218, 22, upright[i].X, upright[i].Y).Group($"CtrlCheBelt{i + 1}")
                 .Add<LessonBelt>());
-        var pelmet = t.Standing("Pelmet", 0, 286, 0, 534).Group("Cloth");
+        var pelmet = t.Standing("Pelmet", 0, 286, 0, 506).Group("Cloth");
         pelmet.Sprite("Valance", "Valance", 0, 0, 2560).Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled).Front(56);
         pelmet.Sprite("Above", "White", 0, 533, 2560, 1000, Paint.Curtain).Front(56);
         pelmet.TitlePlate("Plate", "All Ashore", x: 0, y: 4, w: 290).Front(58).Says(Words.Lsm_Finish);
