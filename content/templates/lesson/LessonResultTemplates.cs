@@ -192,14 +192,14 @@ public sealed class LessonResultTemplates : ITemplates
             reward.Label("Pearls", "+1", Letters.Name.In(Paint.Good), 310, 0, align: TextAlign.Right).Front(14);
         }
         book.Sprite("RuleB", "White", 0, -35, 620, 2, LessonTemplates.Rule).Front(13);
-        var all = book.Group("AllDone", 0, -52).Moves(s_levelUp)
+        var all = book.Group("AllDone", 0, -50).Moves(s_levelUp)
             .Sprite("Ribbon", "Name_Plate", 0, 0, 360, 32, Paint.Curtain).Front(15);
         all.Label("Text", "All three missions done", Letters.Press.In(Paint.PaperWhite), -32, 1).Front(16)
             .Says(Words.Ls_Dialog_Title07);
         all.Sprite("Pearl", "Cn_Jewel", 106, 1, 28, 28).Front(16);
         all.Label("AllPearls", "+5", Letters.Press.In(Paint.Lamp), 124, 1, align: TextAlign.Left).Front(16);
-        book.Label("Found", "Found", Letters.Press, -306, -82, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
-        book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -84, 540, 34, TextAlign.Left).Front(14);
+        book.Label("Found", "Found", Letters.Press, -306, -86, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
+        book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -88, 540, 34, TextAlign.Left).Front(14);
         Drops(book, 1, -150, 78, closed: true);
         book.Group("Episode", 0, -214).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 300, 34, Paint.Night)
             .Front(15).Label("Text", "A new episode is open", Letters.Press.In(Paint.Lamp), 0, 1).Front(16)
