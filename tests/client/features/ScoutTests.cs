@@ -109,7 +109,6 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Free Today"));
     }
 
-    /// <summary>Who looked at it until it left stands before the first page.</summary>
     [Fact]
     public void When_all_promised_cards_have_come_the_page_says_so()
     {
@@ -126,6 +125,7 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("All promised cards have come."));
     }
 
+    /// <summary>Who looked at it until it left stands before the first page.</summary>
     [Fact]
     public void A_boat_takes_its_page_along()
     {
