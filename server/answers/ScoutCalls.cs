@@ -101,10 +101,7 @@ static class ScoutCalls
         if (item is null || item != request.item_id) return enStatusCode.BadRequest;
         if (!visit.TakeItem(item.Value, number ?? 1)) return enStatusCode.NotEnoughItem;
         if (byRarity) Close(visit, scout, Limit.Taken, card.card_id);
-        // The button that came with its own draw was the only one. For other boats there are always more.
-        else if (scout.scout_type == (int)Scout.StartDush || visit.House.ComesAgain("m_scout", scout.scout_id)
-            && scout.scout_type == (int)Scout.Choice)
-                Close(visit, scout, Limit.Done);
+        else if (visit.IsChosenOnce(scout)) Close(visit, scout, Limit.Done);
         return new Api.Scout.Change.Response.Main { scout = Hand(visit, scout, [card]) };
     }
 

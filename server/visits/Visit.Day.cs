@@ -65,6 +65,9 @@ public sealed partial class Visit
         }
         Rows.Remove(ref User.u_scout_limited,
             row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
+        // Boats that stay were once closed for good by the first choice.
+        Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Done
+            && House.Master.m_scout!.Any(boat => boat.scout_id == row.scout_id && !IsChosenOnce(boat)));
         if (today - last >= TimeSpan.FromDays(2)) Spare(ServerDate.Text(last), ServerDate.Text(Now + s_grace));
         foreach (var item in User.u_item ?? [])
             if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0)
@@ -159,6 +162,8 @@ public sealed partial class Visit
         // A card that was called back may be called again.
         Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id)
             || row.limited_period_type == (int)ScoutRules.Limit.Taken);
+        // What a boat has promised it promises again.
+        Rows.Remove(ref User.u_scout_decision, row => House.ComesAgain("m_scout", row.scout_id));
         Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
     }
 

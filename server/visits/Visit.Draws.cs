@@ -49,6 +49,16 @@ public sealed partial class Visit
         }
     }
 
+    /// <summary>
+    /// The button that came with its own draw was the only one. For boats that stay there are always more.
+    /// </summary>
+    public bool IsChosenOnce(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
+    {
+        Sys.ScoutType.StartDush => true,
+        Sys.ScoutType.Choice => House.ComesAgain("m_scout", scout.scout_id),
+        _ => false,
+    };
+
     /// <summary>Counts the ten-draws of a boat that promises cards for some of them.</summary>
     MCardObject? Promised(MScoutObject scout)
     {

@@ -101,6 +101,30 @@ public sealed class ScoutTests
                 .scout!.item_event_info!;
             if (promised.TryGetValue(count, out int card)) Assert.Contains(cards, one => one.option_id == card);
         }
+
+        // The boat comes again with the calendar, and promises the same.
+        server.Clock.Now += TimeSpan.FromDays(35);
+        Assert.Empty((await stranger.Get(Calls.InfoBasic)).user!.u_scout_decision!);
+    }
+
+    /// <summary>A boat, and whether somebody who has chosen there in an older version may do so again.</summary>
+    [Theory]
+    [InlineData(7, true)]
+    [InlineData(4, false)]
+    public async Task A_boat_that_stays_is_open_to_those_who_have_chosen_long_ago(int scout, bool opens)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            visit.User.u_scout_limited = [new() { scout_id = scout, limited_period_type = (int)ScoutRules.Limit.Done }];
+            visit.Receive((int)Sys.ItemType.OthersItem, 1, 12, out _);
+        });
+        server.Clock.Now += TimeSpan.FromDays(1);
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal(opens ? enStatusCode.OK : enStatusCode.Closed, (enStatusCode)(await stranger.Ask(Calls.ScoutChange,
+            new() { scout_id = scout, card_id = 22, item_id = 12 })).status_code);
     }
 
     /// <summary>What comes once a day comes again at midnight, in the game and in the house.</summary>
