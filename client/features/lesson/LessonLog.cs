@@ -74,5 +74,4 @@ public static class LessonLog
 
         void Add(PerformanceType kind, Words text, object? value = null) => lines.Add(new(kind, text.Text(value)));
     }
-
 }

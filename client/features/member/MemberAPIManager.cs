@@ -116,5 +116,4 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         Move(SysRequestMember.MoveType.TakeOut, cardNumList, successfulDel);
     static void Move(SysRequestMember.MoveType way, IReadOnlyList<long> cards, Action? then) =>
         SysRequestMember.CardStorageMove((int)way, cards, SysRequest.Then(then));
-
 }

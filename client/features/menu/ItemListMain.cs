@@ -32,7 +32,6 @@ public sealed class ItemListMain : GuidedPage
         recovery.OnRefreshCallBack = m_window.refresh;
         recovery.PressUseItem(item, 1);
     }
-
 }
 
 /// <summary>The four lists, of which one is seen. Each stays where it was left.</summary>

@@ -19,7 +19,6 @@ public sealed class DeckCard : ITemplates
         new("On_SeasonR", 0, true, [Moves.Hidden("Season")]),
     ]);
 
-
     public void Write(TemplateBook book) => book.Add("Sample/DeckCard", t => Put(t, "Card"));
 
     public static TemplateMaker Put(TemplateMaker t, string name, float x = 0, float y = 0)

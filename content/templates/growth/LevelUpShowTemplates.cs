@@ -259,7 +259,6 @@ public sealed class LevelUpShowTemplates : ITemplates
         ]),
     ]);
 
-
     public void Write(TemplateBook book)
     {
         book.Add(Parts.Path_MemberLevelUp_Bg, Quay);

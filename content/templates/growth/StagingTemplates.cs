@@ -151,7 +151,6 @@ public sealed class StagingTemplates : ITemplates
         ];
     }
 
-
     public void Write(TemplateBook book)
     {
         book.Add(Stage.MemberEvolution.Path_MemberEvolution, Bloom);

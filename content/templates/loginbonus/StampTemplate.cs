@@ -69,5 +69,4 @@ static class StampTemplate
     ],
         [LoginBonusTemplates.Sound(circle + Fall, Cue.Hanko),
             LoginBonusTemplates.Sound(circle + Fall + 0.12f, Cue.PresentGet)]);
-
 }

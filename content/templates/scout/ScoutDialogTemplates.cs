@@ -46,7 +46,6 @@ public sealed class ScoutDialogTemplates : ITemplates
         ]),
     ]);
 
-
     public void Write(TemplateBook book)
     {
         book.Add(ScoutManager.ConfirmPath, static t =>
