@@ -116,18 +116,6 @@ public sealed partial class StoryReader
         Close();
     }
 
-    /// <summary>What plays under the first line begins with the first picture: no title in silence.</summary>
-    void Overture(IReadOnlyList<string> lines)
-    {
-        foreach (Match match in lines.Where(static line => line.Trim() != "" && line[0] != '#')
-            .TakeWhile(static line => line[0] == '[').SelectMany(static line => Direction().Matches(line)))
-            if (match.Groups[1].Value == "music")
-            {
-                if (m_world.Songs.ContainsKey(match.Groups[3].Value)) Music(match.Groups[3].Value);
-                return;
-            }
-    }
-
     // ---- lines that are read ----
 
     void Read(string text, int width, int lines, string what = "page")
@@ -141,16 +129,6 @@ public sealed partial class StoryReader
         Listen(text);
         if (++m_still == 9) Poor("nine lines without a stage direction: what happens?");
         Fits(text, width, lines, what);
-    }
-
-    /// <summary>While nothing is heard but voices, it should be for a reason.</summary>
-    void Listen(string text)
-    {
-        const int most = 190;
-        int before = m_quiet;
-        m_quiet = m_music != "" || m_looped.Count > 0 ? 0 : before + text.Split(' ').Length;
-        if (m_quiet > most && before <= most)
-            Poor($"{most} words without music; let the place be heard, such as [sound: sea on]");
     }
 
     void Fits(string text, int width, int lines, string what)
