@@ -56,13 +56,25 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <summary>Views are the middle of what is seen, and how far it reaches to either side.</summary>
     static readonly Vector2 s_all = new(0, StageEnd), s_near = new(0, StageEnd / Nearest);
 
-    SceneObject m_stage = null!;
-    readonly float[] m_silent = [.. Enumerable.Repeat(Talk, 6)], m_stood = [.. Enumerable.Repeat(Talk, 6)],
-        m_gone = [.. Enumerable.Repeat(Away, 6)], m_size = new float[6];
+    /// <summary>What it knows of somebody. Their place is kept for a while after they have gone.</summary>
+    sealed class Actor
+    {
+        public Puppet? Puppet;
 
-    /// <summary>Where each of them is to be seen; nothing for whoever isn't there.</summary>
-    readonly Span?[] m_at = new Span?[6];
-    readonly Puppet?[] m_puppets = new Puppet?[6];
+        /// <summary>Seconds since they spoke, since they went somewhere, and since they were there.</summary>
+        public float Silent = Talk, Stood = Talk, Gone = Away;
+
+        /// <summary>0 for whoever isn't there.</summary>
+        public float Size;
+
+        /// <summary>Where they are to be seen; nothing for whoever isn't there.</summary>
+        public Span? At;
+    }
+
+    SceneObject m_stage = null!;
+
+    /// <summary>By their slots.</summary>
+    readonly Actor[] m_actors = [new(), new(), new(), new(), new(), new()];
 
     /// <summary>Since the last word from elsewhere, which is for everybody.</summary>
     float m_quiet = Talk;
@@ -87,7 +99,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// <param name="slots">From 1.</param>
     public void Await(int[] slots)
     {
-        foreach (int slot in slots) m_silent[slot - 1] = 0;
+        foreach (int slot in slots) m_actors[slot - 1].Silent = 0;
     }
 
     /// <summary>What grows: usually all that lies where stages do.</summary>
@@ -108,7 +120,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             Rest(s_near);
             m_goal = null;
             // Until they have their places, all stand in the middle.
-            Array.Clear(m_size);
+            foreach (var actor in m_actors) actor.Size = 0;
         }
         else if (Choose(step) is { } wanted)
         {
@@ -118,7 +130,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
                 wanted = m_curtain is { Progress: < 1 } ? m_goal ?? wanted : s_all;
                 step *= 2;
                 m_rested = 0;
-                Array.Fill(m_silent, Talk);
+                foreach (var actor in m_actors) actor.Silent = Talk;
             }
             if (m_looks) Move(wanted, step);
             else Rest(wanted);
@@ -139,31 +151,29 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         float largest = 0, hush = Talk;
         // Somebody who speaks soon.
         bool comes = false;
-        for (int i = 0; i < m_silent.Length; i++)
+        for (int i = 0; i < m_actors.Length; i++)
         {
-            float size = SizeOf(i);
-            m_gone[i] = size > 0 ? 0 : m_gone[i] + step;
-            if (size > 0 || m_gone[i] > Away) m_size[i] = size;
-            largest = Math.Max(largest, m_size[i]);
-            m_silent[i] = size > 0 && speaks(figures(i)!.Object) ? 0 : m_silent[i] + step;
-            m_stood[i] = size > 0 && m_puppets[i].Live()?.WayEnd != null ? 0 : m_stood[i] + step;
-            hush = Math.Min(hush, m_silent[i]);
-            comes |= size == 0 && m_silent[i] < Talk;
+            var actor = m_actors[i];
+            bool isThere = Watch(actor, figures(i), step);
+            largest = Math.Max(largest, actor.Size);
+            hush = Math.Min(hush, actor.Silent);
+            comes |= !isThere && actor.Silent < Talk;
         }
         if (largest == 0) return null;
         m_quiet = speaks(null) ? 0 : m_quiet + step;
         // After the last word nobody is left out until all are seen again.
         float talk = hush < Talk ? hush + Talk : 0;
         var (all, talking) = (new Span(), new Span());
-        for (int i = 0; i < m_silent.Length; i++)
+        for (int i = 0; i < m_actors.Length; i++)
         {
+            var actor = m_actors[i];
             // Whoever goes somewhere meanwhile does so to be seen.
-            bool talks = m_silent[i] < talk || (talk > 0 && m_stood[i] < Talk);
-            if (m_size[i] == 0) m_at[i] = null;
-            else if (m_gone[i] == 0) m_at[i] = PlaceOf(i, talks);
-            if (m_at[i] is not { } at) continue;
+            bool talks = actor.Silent < talk || (talk > 0 && actor.Stood < Talk);
+            if (actor.Size == 0) actor.At = null;
+            else if (actor.Gone == 0) actor.At = PlaceOf(actor, figures(i)!.Object, talks);
+            if (actor.At is not { } at) continue;
             if (talks) talking.Add(at);
-            if (talks || m_size[i] >= largest * Watching) all.Add(at);
+            if (talks || actor.Size >= largest * Watching) all.Add(at);
         }
         if (!all.Any) return null;
         // The curtain opens on everybody. Where others stand around those who talk, they are seen together if
@@ -171,6 +181,19 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         bool together = Curtain is "title" || m_quiet < Talk || (Scene.IsLive() && all.View.Y < Together);
         bool stays = m_rested < Rests || (!Scene.IsLive() && (comes || hush > Fresh));
         return Best(talking.Any && !together ? talking : all, stays);
+    }
+
+    /// <summary>Counts how long it is since somebody did something.</summary>
+    /// <returns>Whether they are there.</returns>
+    bool Watch(Actor actor, CharactorSdScript? figure, float step)
+    {
+        float size = SizeOf(figure);
+        bool isThere = size > 0;
+        actor.Gone = isThere ? 0 : actor.Gone + step;
+        if (isThere || actor.Gone > Away) actor.Size = size;
+        actor.Silent = isThere && speaks(figure!.Object) ? 0 : actor.Silent + step;
+        actor.Stood = isThere && actor.Puppet.Live()?.WayEnd != null ? 0 : actor.Stood + step;
+        return isThere;
     }
 
     /// <summary>The nearest to what they would like that cuts nobody; the whole stage is always such a view.</summary>
@@ -207,25 +230,26 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         float left = view.X - view.Y, right = view.X + view.Y;
         if (left > Math.Max(seen.From - Brim, 1 - StageEnd) || right < Math.Min(seen.To + Brim, StageEnd - 1))
             return false;
-        foreach (var at in m_at) if (at is { } one && (one.Cuts(left) || one.Cuts(right))) return false;
+        foreach (var actor in m_actors) if (actor.At is { } at && (at.Cuts(left) || at.Cuts(right))) return false;
         return true;
     }
 
     /// <summary>0 for whoever isn't there.</summary>
-    float SizeOf(int slot) => figures(slot) is { } figure && figure.IsLive() && figure.Object.ActiveInScene
-        && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
-        ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) / m_stage.Size.Y : 0;
+    float SizeOf(CharactorSdScript? figure) =>
+        figure.IsLive() && figure.Object.ActiveInScene
+            && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
+            ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) / m_stage.Size.Y
+            : 0;
 
     /// <summary>
     /// Where their way ends, and for whoever talks on it also where they are. Whoever only bows is up again before
     /// anybody could look there.
     /// </summary>
-    Span PlaceOf(int slot, bool talks)
+    Span PlaceOf(Actor actor, SceneObject figure, bool talks)
     {
-        var figure = figures(slot)!.Object;
-        m_puppets[slot] = m_puppets[slot].Live() ?? figure.First<Puppet>();
+        actor.Puppet = actor.Puppet.Live() ?? figure.First<Puppet>();
         float now = m_stage.FromScene(figure.ScenePlace).X, x = now, head = 0;
-        if (m_puppets[slot] is { } puppet)
+        if (actor.Puppet is { } puppet)
         {
             if (puppet.WayEnd is { } end) x = m_stage.FromScene(figure.Parent!.ToScenePoint(end)).X;
             if (!puppet.IsPassing) head = m_stage.FromScene(puppet.Head.ToScenePoint(s_nose)).X - now;
