@@ -4,23 +4,43 @@ namespace Quorel.Ui.List;
 // are. Entries lie in a grid whose places are computed; an object that isn't used waits at scale 0.
 public abstract partial class UIScrollViewCameraBase
 {
+    /// <summary>An object below it waits, and shows nothing.</summary>
     const float LeastShownScale = 0.5f;
 
+    /// <summary>How many entries there are, and how many objects to show them.</summary>
     int m_itemNum, m_createNum;
+
+    /// <summary>What the objects are made of: a template, or one of them; and the size in which they show.</summary>
     string? m_itemPath;
-    Tag? m_tagName;
-    VirtualItem? m_hideReservationVirtual;
     SceneObject? m_basisItem;
-    readonly Queue<SceneObject> m_cacheList = [];
-    Action<VirtualItem>? m_insideHook;
-    Action<int, SceneObject>? InsideCallBackRecycle, OutsideCallBackRecycle;
-    VirtualItem?[]? m_virtualItemArray;
-    readonly List<VirtualItem> m_targetInCallBack = [], m_targetOutCallBack = [];
-    readonly Dictionary<int, VirtualItem> m_insideItemDict = [];
-    Action? onStarted, m_createWhenKnown;
     Vector2? m_itemSize;
+    Tag? m_tagName;
+
+    /// <summary>Objects that wait.</summary>
+    readonly Queue<SceneObject> m_cacheList = [];
+
+    /// <summary>Entries by their number, each made when it is first seen; and those that are seen now.</summary>
+    VirtualItem?[]? m_virtualItemArray;
+    readonly Dictionary<int, VirtualItem> m_insideItemDict = [];
+
+    /// <summary>Those that have just come and gone.</summary>
+    readonly List<VirtualItem> m_targetInCallBack = [], m_targetOutCallBack = [];
+
+    /// <summary>It has left under a finger, and keeps its object until that lets go.</summary>
+    VirtualItem? m_hideReservationVirtual;
+
+    /// <summary>The feature fills an object for an entry, and empties it.</summary>
+    Action<int, SceneObject>? InsideCallBackRecycle, OutsideCallBackRecycle;
+    Action<VirtualItem>? m_insideHook;
+    Action? onStarted, m_createWhenKnown;
+
+    /// <summary>All its objects are made at once.</summary>
     bool m_ieRecycle;
+
+    /// <summary>The entry with which the list begins, if it isn't the first.</summary>
     int? m_pageNum_racycle;
+
+    /// <summary>Room above the first line, and the height of a cell when the lines were last laid out.</summary>
     float m_offSet_y, m_cell;
 
     /// <summary>One entry, and the object that shows it.</summary>

@@ -16,13 +16,24 @@ public sealed partial class LivingFigure
 
     [Authored] Sprite m_eyes = null!, m_brows = null!, m_mouth = null!;
 
+    /// <summary>The face of the line, and what a move puts on over it.</summary>
     LivingBook.Face? m_own;
-    string m_way = "you", m_shownEyes = "";
     Worn m_worn;
-    float m_shut, m_toBlink = Between(1, 4), m_spoken;
+
+    /// <summary>Where they look, and the eyes that are seen between two blinks.</summary>
+    string m_way = "you", m_shownEyes = "";
+
+    /// <summary>Seconds for which the eyes stay shut, and until the next blink, of which some come twice.</summary>
+    float m_shut, m_toBlink = Between(1, 4);
+    bool m_twice;
+
+    /// <summary>Seconds since the line began, how many syllables it has, and seconds for each.</summary>
+    float m_spoken, m_beatOfSpeech = Syllable;
     int m_syllables;
-    bool m_twice, m_isHeard;
+
+    /// <summary>Asks whether the voice is heard now; and whether it has been.</summary>
     Func<bool>? m_sounds;
+    bool m_isHeard;
 
     /// <summary>The face of the line that is said; see <see cref="LivingBook.Faces"/>.</summary>
     public string Face
@@ -36,8 +47,6 @@ public sealed partial class LivingFigure
 
     /// <summary>As long as the voice lasts. Until it is heard, and without sound, as long as it would take.</summary>
     public bool IsSpeaking => m_isHeard || m_spoken < m_syllables * m_beatOfSpeech;
-
-    float m_beatOfSpeech = Syllable;
 
     /// <summary>Says something: the mouth opens at each syllable.</summary>
     /// <param name="sounds">Whether the voice is heard now.</param>

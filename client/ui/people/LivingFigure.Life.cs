@@ -3,15 +3,43 @@ namespace Quorel.Ui.People;
 // What they do by themselves, and what fingers do to them.
 public sealed partial class LivingFigure
 {
-    const float ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8, OneStep = 0.03f;
+    /// <summary>
+    /// Seconds in which they shift their weight; until they do what only they do, and until they do it again; and after
+    /// which they forget taps.
+    /// </summary>
+    const float ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8;
+
+    /// <summary>How much smaller they are a step further back.</summary>
+    const float OneStep = 0.03f;
 
     static readonly string[] s_asides = ["left", "right", "up", "down"];
 
-    // Several who are shown at once don't do all this together.
-    float m_time, m_toShift = Between(5, 9), m_toLook = Between(3, 6), m_lookFor, m_toHabit = Peace, m_shift, m_away,
-        m_turnX, m_turnY, m_sinceTap = Forgets;
+    /// <summary>Seconds since they are there.</summary>
+    float m_time;
+
+    /// <summary>
+    /// Seconds until they shift their weight, look about, and do what only they do. Several who are shown at once don't
+    /// do it together.
+    /// </summary>
+    float m_toShift = Between(5, 9), m_toLook = Between(3, 6), m_toHabit = Peace;
+
+    /// <summary>Whether they stand on their other leg, and how far their weight has gone there, from 0 to 1.</summary>
     bool m_shifted;
+    float m_shift;
+
+    /// <summary>For how long they still look aside, since when, and how far the face has followed the eyes.</summary>
+    float m_lookFor, m_lookSince, m_turnX, m_turnY;
+
+    /// <summary>Something has changed there.</summary>
+    SceneObject? m_noticed;
+
+    /// <summary>How many taps there were lately, how long ago the last was, and how far it drove them back.</summary>
     int m_taps;
+    float m_sinceTap = Forgets, m_away;
+
+    /// <summary>Runs when the nose meets the glass.</summary>
+    Action? m_knocked;
+
     Motion<Limb>? m_breathe, m_stance, m_speak, m_march;
 
     /// <summary>They move to the music: so high, and seconds for two beats.</summary>
@@ -102,12 +130,8 @@ public sealed partial class LivingFigure
         (m_way, m_lookFor) = (way, seconds);
     }
 
-    float m_lookSince;
-
     /// <summary>Something has changed there: they will look at it when they look about next.</summary>
     public void Notice(SceneObject thing) => m_noticed = thing;
-
-    SceneObject? m_noticed;
 
     void LookAbout()
     {
@@ -165,5 +189,4 @@ public sealed partial class LivingFigure
 
     /// <summary>When the nose meets the glass.</summary>
     const float Glass = 0.72f;
-    Action? m_knocked;
 }

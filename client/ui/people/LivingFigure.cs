@@ -41,9 +41,12 @@ public sealed partial class LivingFigure : Component
 
     static readonly Vector3 s_shade = new(4, -8, 0);
 
+    /// <summary>How the moves have put each limb, and how it was when the present one began.</summary>
     readonly float[] m_pose = new float[Limbs], m_before = new float[Limbs];
     Sprite[]? m_sprites;
     int m_who;
+
+    /// <summary>Not all drawings have arms to move, or more than one sheet.</summary>
     bool m_farMoves, m_nearMoves, m_isWhole;
 
     /// <summary>
@@ -55,10 +58,15 @@ public sealed partial class LivingFigure : Component
 
     /// <summary>Nobody has seen it yet, so the first move begins at once.</summary>
     bool m_fresh;
+
+    /// <summary>What they do, as <see cref="Play"/> was told, and its second; below 0 it waits for its turn.</summary>
     Motion<Limb>? m_move;
-    float m_second, m_strength = 1, m_side = 1, m_sinceMove = 1;
-    int m_begun;
+    float m_second, m_strength = 1, m_side = 1;
     Action? m_then;
+
+    /// <summary>Seconds since a move began or ended, and the frame in which the last one began.</summary>
+    float m_sinceMove = 1;
+    int m_begun;
 
     static LivingBook Book => LivingBook.Current;
 
