@@ -5,10 +5,10 @@ namespace Quorel.Desktop;
 /// <summary>What the program is told on its command line.</summary>
 sealed record Options
 {
-    const string Usage = """
+    static readonly string s_usage = $"""
         --content FOLDER    the packed content
         --files FOLDER      where the game keeps its files and the local server its players
-        --profile NAME      how a new player starts: new, fresh, middle or full
+        --profile NAME      how a new player starts: {Profiles.Names}
         --size WxH          the window's size
         --play FILE         plays a play and ends
         --pictures FOLDER   where the play's pictures go
@@ -46,7 +46,7 @@ sealed record Options
                 default: known = false; break;
             }
             if (known) continue;
-            Console.Error.WriteLine(Usage);
+            Console.Error.WriteLine(s_usage);
             return null;
         }
         return options;

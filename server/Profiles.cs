@@ -21,6 +21,9 @@ public static class Profiles
         ["camper"] = Camper,
     };
 
+    /// <summary>All of them, for whoever has to choose.</summary>
+    public static string Names => string.Join(", ", All.Keys.Prepend(New));
+
     /// <summary>Whether players can start so; a new one has to register.</summary>
     public static bool IsKnown(string name) => name == New || All.ContainsKey(name);
 

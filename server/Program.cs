@@ -16,8 +16,8 @@ public static class Program
             || arguments.Length % 2 == 1 || !ushort.TryParse(Get("--port", $"{DefaultPort}"), out ushort port)
             || !Profiles.IsKnown(profile))
         {
-            Console.Error.WriteLine(
-                "usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile new|fresh|middle|full|stage]");
+            Console.Error.WriteLine("usage: server [--port N] [--content FOLDER] [--data FOLDER] [--profile NAME]\n"
+                + $"A new player starts as one of these: {Profiles.Names}");
             return 2;
         }
         GameServer server;

@@ -96,7 +96,7 @@ public sealed class TestGame : IDisposable
     /// <summary>The calls that the server answered, each with its status.</summary>
     public IEnumerable<string> Calls => m_calls;
 
-    /// <param name="profile">How the server starts the player: new, fresh, middle or full.</param>
+    /// <param name="profile">How the server starts the player; see <see cref="Profiles"/>.</param>
     /// <param name="content">Other packed content for the server.</param>
     public static TestGame Start(string profile = "fresh", string? content = null)
     {
