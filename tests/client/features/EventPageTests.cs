@@ -41,6 +41,7 @@ public sealed class EventPageTests
         Picture(game, id, "runs");
         Assert.True(game.Sees(id == 501 ? "Main Story" : "Event Story"));
         Assert.False(game.Sees("Presents"));
+        Assert.False(IsClosedOnBoard());
 
         Arrive(game, over);
         game.Until(() => game.Sees("Presents")); // the page turns by itself
@@ -48,6 +49,12 @@ public sealed class EventPageTests
         Picture(game, id, "over");
         Assert.True(game.Sees("Presents"));
         Assert.False(game.Sees("Event Story"));
+        // Everybody may still go out.
+        Assert.Equal(id != 701, IsClosedOnBoard());
+
+        bool IsClosedOnBoard() =>
+            ActingUtil.GetPopType(SysMaster.GetEventObjectPassEventId(id)!.program_id!.Value)
+                == ActingUtil.PopType.Hide;
     }
 
     /// <summary>Its page, its rewards, its places, its board and its casting.</summary>
