@@ -7,7 +7,7 @@ using Quorel.Core;
 namespace Quorel.Tests.Content;
 
 /// <summary>Whoever copies what a README prints gets what it promises.</summary>
-public sealed partial class ReadmeTests
+public sealed partial class ReadmeTests : IDisposable
 {
     const string Always = """
         global using System; global using System.Collections.Generic; global using System.IO;
@@ -15,6 +15,8 @@ public sealed partial class ReadmeTests
         """;
 
     readonly string m_folder = Directory.CreateTempSubdirectory("readme").FullName;
+
+    public void Dispose() => Directory.Delete(m_folder, true);
 
     [Fact]
     public void Every_link_leads_somewhere() =>
@@ -60,8 +62,9 @@ public sealed partial class ReadmeTests
     {
         string dotnet = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(typeof(object).Assembly.Location)!,
             "..", "..", "..")), told = Path.Combine(m_folder, name + ".rsp");
+        // The newest: in the alphabet 9 would stand behind 10.
         string compiler = Directory.GetFiles(Path.Combine(dotnet, "sdk"), "csc.dll", SearchOption.AllDirectories)
-            .Max()!;
+            .MaxBy(static file => Version.Parse(Number().Match(file).Groups[1].Value))!;
         var known = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);
         for (int i = 0; i < files.Length; i++) File.WriteAllText(Path.Combine(m_folder, $"{name}{i}.cs"), files[i]);
         File.WriteAllLines(told, [$"-out:\"{Path.Combine(m_folder, name)}.dll\"", "-target:library -nullable:enable",
@@ -77,6 +80,9 @@ public sealed partial class ReadmeTests
 
     [GeneratedRegex(@"\]\((?!http)([^)#\s]+)#?([^)\s]*)\)")]
     private static partial Regex Link();
+
+    [GeneratedRegex(@"sdk\W(\d+\.\d+\.\d+)")]
+    private static partial Regex Number();
 
     [GeneratedRegex(@"[^\w\s-]")]
     private static partial Regex Letters();

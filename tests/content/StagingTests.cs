@@ -320,10 +320,15 @@ public sealed class StagingTests
 
     static List<string> FaultsOf(string text)
     {
-        string folder = Directory.CreateTempSubdirectory("staging").FullName, file = Path.Combine(folder, "scene.txt");
-        File.WriteAllText(file, text);
-        return [.. new StagedScene(s_company, file).Faults
-            .Select(static fault => fault[(fault.IndexOf(".txt:") + 5)..])];
+        var folder = Directory.CreateTempSubdirectory("staging");
+        try
+        {
+            string file = Path.Combine(folder.FullName, "scene.txt");
+            File.WriteAllText(file, text);
+            return [.. new StagedScene(s_company, file).Faults
+                .Select(static fault => fault[(fault.IndexOf(".txt:") + 5)..])];
+        }
+        finally { folder.Delete(true); }
     }
 
     [Fact]
