@@ -152,7 +152,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     {
         const float w = 366, h = 466;
         t.Add<EventVoteChrMain>();
-        var poster = Part(t, "Right", 306, 8, 222).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
+        var poster = Part(t, "Right", 306, 8, 242).Group("EventVoteChrMainPoster").Add<EventVoteChrMainPoster>()
             .Moves(Moves.FromRight);
         var paper = poster.Board("Paper", w, h).Turned(-3);
         paper.Sprite("Plate", "White", 0, h / 2 - 56, w - 22, 84, Paint.Curtain);
@@ -169,7 +169,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         paper.Label("Places", "QUAY\nSTAGE\nQUAY", Letters.Note with { Line = 25 }, w / 2 - 26, -182, 70, 80,
             align: TextAlign.Right).Says(Words.Ev_PosterPlaces);
 
-        var page = Part(t, "Left", -242, 22, -246).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
+        var page = Part(t, "Left", -242, 22, -226).Group("EventVoteChrMainProfile").Add<EventVoteChrMainProfile>()
             .Moves(Moves.FromLeft);
         page.Board("Paper", 604, 404);
         page.NamePlate("Plate", "Barnaby Underhill", Paint.Curtain, -10, 200, 296).Object.Child("Label")!.Name =
@@ -211,7 +211,7 @@ public sealed class VoteCandidateTemplates : ITemplates
 
     /// <param name="upright">How high it stands where the poster is above the figure.</param>
     static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float upright) =>
-        t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(640, 940)));
+        t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(640, 980)));
 
     static void Amount(TemplateMaker t)
     {
