@@ -205,6 +205,13 @@ public sealed class DialogTests
             game.Tap("Close");
             game.Until(() => !news.IsActive);
         }
+        heard = null;
+        var plain = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
+        plain.InOnce();
+        game.Tap("To the Ice Cream");
+        game.Tap("Close");
+        game.Until(() => !plain.Object.IsLive());
+        Assert.Null(heard);
     }
 
     [Fact]
