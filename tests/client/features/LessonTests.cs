@@ -50,7 +50,8 @@ public sealed class LessonTests
                 StoryTests.ReadOn(game, static () => !IsReading);
                 continue;
             }
-            game.Tap(way);
+            // In auto mode it may go on by itself before the tap.
+            game.Until(() => Way(game) != way || game.TryTap(way));
             // What was closed is still to be seen while it leaves.
             for (int i = 0; i < 30; i++) game.Frame();
         }
