@@ -98,6 +98,11 @@ public static partial class ActingUtil
     /// <summary>Its page stays for some days.</summary>
     static bool IsOver(MEventObject one) => one.event_ed_flag == 1 || Sys.IsOverDate(one.event_ed_date);
 
+    /// <summary>Its event has ended, and with it its lessons and shows. Outings stay.</summary>
+    public static bool IsOver(int program_id) =>
+        TypeOf(program_id) != Sys.ProgramType.EventOuting && SysMaster.GetEventObject(program_id) is { } one
+            && IsOver(one);
+
     public static PopType GetPopType(int program_id)
     {
         switch (TypeOf(program_id))
@@ -106,9 +111,7 @@ public static partial class ActingUtil
                 return SysUser.GetProgramPerformanceObjectNormal(program_id) is { showing_flag: 1 }
                     ? PopType.OpenDigest
                     : PopType.DigestByClearLesson;
-            case > Sys.ProgramType.Week and not Sys.ProgramType.EventOuting
-                when SysMaster.GetEventObject(program_id) is { } one && IsOver(one):
-                return PopType.Hide;
+            case > Sys.ProgramType.Week when IsOver(program_id): return PopType.Hide;
             case Sys.ProgramType.EventRevival
                 when SysUser.Instance.u_event_revival_select is not { start_level_flag: not 0, clear_flag: not 1 }:
                 return PopType.Hide;

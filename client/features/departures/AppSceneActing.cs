@@ -63,9 +63,15 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         Show(program, lesson);
     }
 
-    void Show(int program, int lesson) =>
+    /// <summary>
+    /// Whoever comes from an event that has ended meanwhile finds the whole board, unless a lesson still waits there.
+    /// </summary>
+    void Show(int program, int lesson)
+    {
+        if (ActingUtil.IsOver(program) && ActingUtil.ContinueObject?.Program != program) return;
         (m_default_program_id, m_default_lesson_id, m_default_tabType) = (program, lesson,
             ActingUtil.GetTabType(ActingUtil.TypeOf(program)));
+    }
 
     public override IEnumerator DownloadResource()
     {

@@ -173,23 +173,18 @@ public sealed partial class DigestMainManager
 
     /// <summary>
     /// To the show that has just opened; to the same one while it can still be played; to the lesson that had opened
-    /// it; or back to the board.
+    /// it, also when the event has ended since; or back to the board.
     /// </summary>
     NextSceneType nextSceneDecision()
     {
         var basic = Info.BasicInfo;
-        if (IsLate) return NextSceneType.actingMain;
         bool stays = SysUser.GetProgramPerformanceObject(basic.programId, basic.id) is { showing_flag: 1 }
             && (basic.IsEvent || !Result.IsCleared);
-        return Info.Digest.Emergency != null || stays
+        return (Info.Digest.Emergency != null || stays) && !ActingUtil.IsOver(basic.programId)
             ? NextSceneType.actingDigestTop
             : basic.IsEvent && ActingUtil.ContinueObject?.Program == basic.programId ? NextSceneType.lessonMain
             : NextSceneType.actingMain;
     }
-
-    /// <summary>Its event has ended while it was on.</summary>
-    bool IsLate =>
-        SysMaster.GetEventObject(Info.BasicInfo.programId) is { } one && Sys.IsOverDate(one.event_ed_date);
 
     void nextScene()
     {
@@ -199,7 +194,7 @@ public sealed partial class DigestMainManager
         {
             case NextSceneType.actingDigestTop: ActingUtil.Next_Acting_Digest_Top(program, id); break;
             case NextSceneType.lessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;
-            default: AppSceneActing.Open(IsLate ? null : program); break;
+            default: AppSceneActing.Open(program); break;
         }
     }
 }

@@ -107,6 +107,22 @@ public sealed class DeparturesTests
         Assert.Equal(ShowEstimate.Boosts.Select(boost => boost * worth), data.Deck.satisfyPoint);
     }
 
+    /// <summary>A lesson or a duel may last longer than its event, whose play can't be played any more then.</summary>
+    [Theory]
+    [InlineData(19, "Halfway Across")]
+    [InlineData(21, "Choose a play. All tickets are returns.")]
+    public void Nobody_is_led_back_to_an_event_that_has_ended_meanwhile(int hour, string sees)
+    {
+        using var game = TestGame.SignIn("stage");
+        var end = game.Server.Clock.Now.Date.AddDays(12);
+        game.Server.Clock.Now = end.AddHours(12);
+        game.Call(SysRequestInfo.Basic);
+        game.Server.Clock.Now = end.AddHours(hour);
+        game.Call(SysRequestPerformance.Support);
+        game.Open(ScreenType.Acting_Main, ("program_id", 301));
+        game.Until(() => game.Sees(sees));
+    }
+
     /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
     [Theory]
     [InlineData(0, 1, "performance_id", "The extra show is over", ScreenType.Acting_Main)]
