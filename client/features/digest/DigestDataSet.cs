@@ -28,17 +28,15 @@ public sealed class DigestDataSet
     public List<DigestSoundData> digestSoundDataList = [];
     public DigestUnitBgmData? digestUnitBgmData;
 
-    /// <summary>Encores play what the event played the first time.</summary>
+    /// <summary>
+    /// Encores play what the event played the first time: the last digit of their number is that of the show.
+    /// </summary>
     public static string PathOf(int program_id, int id)
     {
-        int program = ActingType(program_id) == Sys.ProgramType.EventRevival
-            ? SysMaster.GetEventRevivalObject(SysUser.Instance.u_event_revival_select?.event_id
-                ?? 0)?.original_program_id ?? program_id
-            : program_id;
-        return $"DataAsset/Digest/{program:000}_{id % 10:000}.asset";
-
-        static Sys.ProgramType? ActingType(int program_id) =>
-            (Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type;
+        if (SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival)
+            (program_id, id) = (SysMaster.GetEventRevivalObject(SysUser.Instance.u_event_revival_select?.event_id
+                ?? 0)?.original_program_id ?? program_id, id % 10);
+        return $"DataAsset/Digest/{program_id:000}_{id:000}.asset";
     }
 
     /// <summary>Before the first of them plays.</summary>
