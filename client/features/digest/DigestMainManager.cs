@@ -68,7 +68,6 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         if (m_view.SkipFlag)
         {
             staging.Stop();
-            m_sounds?.Stop();
             foreach (var sequence in m_parts.Concat(m_beside)) sequence.Stop();
             m_view.Catch();
             // The last picture, as it would have become.
@@ -79,6 +78,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
             }
             while (!m_parts[^1].IsFinished) yield return null;
         }
+        m_sounds?.Stop();
         m_scene.Data.StopSounds();
         m_view.End();
         Run(Flap());
