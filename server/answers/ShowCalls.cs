@@ -45,6 +45,7 @@ static class ShowCalls
     {
         if (visit.User.u_program?.FirstOrDefault(row => row.program_id == request.program_id) is not { } program)
             return enStatusCode.BadRequest;
+        visit.FinishEvents(); // whoever stays beyond the end of an outing event may go out as he likes
         (program.new_flag, program.last_program_access_date) = (0, visit.NowText);
         return new Api.Program.Select.Response.Main();
     }

@@ -171,6 +171,7 @@ public sealed partial class Visit
     public void FinishEvents()
     {
         PayEndedMissions();
+        OpenFreeOutings();
         var round = House.In(Player.Notes.round);
         // Cheers that nobody has fetched in time are worth as many posies.
         if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
@@ -191,7 +192,6 @@ public sealed partial class Visit
             if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id,
                 () => new() { id = own.event_id }))
                 continue;
-            if (over.event_type == (int)Sys.EventType.Outing) OpenFreeOutings();
             int place = Rivals.Ranking(this, over).FindIndex(entry => entry.Id == User.player_id) + 1;
             var reward = House.Master.m_event_ranking_reward!.Where(row => row.event_id == over.event_id && place > 0
                 && place <= row.max_event_ranking).MinBy(row => row.max_event_ranking)?.reward;

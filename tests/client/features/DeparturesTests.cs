@@ -123,6 +123,22 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees(sees));
     }
 
+    /// <summary>Whoever stays beyond the end of an outing event finds its map open to everybody.</summary>
+    [Fact]
+    public void After_the_event_everybody_goes_out_as_they_like()
+    {
+        using var game = TestGame.SignIn("stage");
+        var end = game.Server.Clock.Now.Date.AddDays(28);
+        game.Server.Clock.Now = end.AddHours(19);
+        game.Call(SysRequestInfo.Basic);
+        game.Server.Clock.Now = end.AddHours(21);
+        game.Call(told => SysRequestActing.SelectProgram(701, told));
+        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        game.Until(() => game.Sees("Just an afternoon."));
+        game.Tap("Cast Outing");
+        game.Reach(ScreenType.Acting_Digest_Top);
+    }
+
     /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
     [Theory]
     [InlineData(0, 1, "performance_id", "The extra show is over", ScreenType.Acting_Main)]
