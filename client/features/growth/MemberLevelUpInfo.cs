@@ -98,7 +98,7 @@ public sealed class MemberLevelUpInfo : Component
     /// <summary>How far the lead skill would come. Cards without one show nothing here.</summary>
     public sealed class StarSkill : Component
     {
-        [Authored] Label m_starSkillName = null!, m_starSkillLvNum = null!;
+        [Authored] Label m_starSkillName = null!, m_starSkillLvNum = null!, m_starSkillRest = null!;
         [Authored] Sprite m_starSkillGauge = null!;
         UCardObject m_uCardData = null!;
 
@@ -118,11 +118,12 @@ public sealed class MemberLevelUpInfo : Component
 
         public void Show(LevelUpTotalStatus total)
         {
-            int star = m_uCardData.star_level + total.StarLevels;
+            int star = m_uCardData.star_level + total.StarLevels,
+                done = (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp;
             m_starSkillLvNum.Text =
                 $"{SysString.Level} {m_uCardData.star_level} → {MemberColour.Of(total.StarLevels > 0)}{star}";
-            m_starSkillGauge.Filled = star >= LevelMax ? 1
-                : (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp / (float)CardTraining.StarLevelExp;
+            m_starSkillRest.Text = star >= LevelMax ? "" : Mb_InfoSet04.Text(CardTraining.StarLevelExp - done);
+            m_starSkillGauge.Filled = star >= LevelMax ? 1 : done / (float)CardTraining.StarLevelExp;
         }
     }
 }

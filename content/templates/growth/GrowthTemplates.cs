@@ -92,13 +92,14 @@ public sealed class GrowthTemplates : ITemplates
         info.Label("LabelRest", "340 to go", Letters.Note, Right, 22, align: TextAlign.Right).Front(6);
         Line(info, "LabelExp", "Cn_Exp", "Experience", Common.GetExp, "+2,480", -4);
         var star = info.Group("StarSkill").Add<MemberLevelUpInfo.StarSkill>();
-        star.Sprite("StarIcon", "Star_1", Left + 14, -42, 28, 28).Front(6);
-        star.Label("StarSkillName", "Express Entrance", Letters.Second with { Line = 19 }, Left + 38, -42,
+        star.Sprite("StarIcon", "Star_1", Left + 14, -35, 28, 28).Front(6);
+        star.Label("StarSkillName", "Express Entrance", Letters.Second with { Line = 19 }, Left + 38, -35,
                 align: TextAlign.Left)
             .Set<Label>(static name => name.MostWidth = 190).Front(6);
-        star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -42, align: TextAlign.Right).Front(6);
-        star.Sprite("StarBack", "GaugeS_Back", -228, -60, 124).Front(6);
-        star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -60, 124).Front(7);
+        star.Label("StarSkillLvNum", "Lv 3 → 4", Letters.Press, Right, -35, align: TextAlign.Right).Front(6);
+        star.Label("StarSkillRest", "100 to go", Letters.Note, Left + 38, -55, align: TextAlign.Left).Front(6);
+        star.Sprite("StarBack", "GaugeS_Back", -228, -54, 124).Front(6);
+        star.Sprite("StarSkillGauge", "GaugeS_Fill_Exp", -228, -54, 124).Front(7);
         Coins(info, -82);
         left.Ticket("BtnRecommended", "Pick for Me", TicketLook.Middle, -440, -182, small: true, w: 164)
             .Says(Words.Mb_Btn_RecommendSel).Front(8);

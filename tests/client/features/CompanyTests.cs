@@ -48,6 +48,8 @@ public sealed class CompanyTests
             .Take(5).Select(static card => new LevelUpSelectData.SelectCardData(card.uCardObj, card.CardId)));
         var promised = Page<MemberLevelUpInfo>().Result;
         Assert.True(promised is { Levels: > 0, Exp: > 0, Coins: > 0 });
+        int rest = CardTraining.StarLevelExp - (own.star_exp + promised.StarExp) % CardTraining.StarLevelExp;
+        Assert.Equal([$"{rest} to go"], game.Texts("StarSkillRest"));
         var before = Page<MemberLevelUpInfo>().GetProductionData();
         int coins = SysUser.CoinCount, cards = SysUser.CardCount;
 
