@@ -15,6 +15,9 @@ public sealed class MemberSale : MemberPickBase
     [Authored] SaleInfo m_saleInfo = null!;
     readonly HashSet<int> m_voiceCharaIdList = [];
 
+    /// <summary>Where the other tab's cards were left; null starts them from the top.</summary>
+    Vector3? m_otherPlace;
+
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
 
@@ -29,6 +32,7 @@ public sealed class MemberSale : MemberPickBase
     public override void Init()
     {
         SetFrame(Mb_Title09, Mb_Title09_FlowText01, Mb_Title09_FlowText02, Mb_Title09_FlowText03, Jump.Top);
+        m_otherPlace = null;
         Prepare(() =>
         {
             AppSceneMember.CurrentTabListType = TabListType.Member;
@@ -51,7 +55,10 @@ public sealed class MemberSale : MemberPickBase
         if (AppSceneMember.CurrentTabListType == tab) return;
         AppSceneMember.CurrentTabListType = tab;
         Icons.OnEnd();
-        Data.refreshPos = true;
+        var list = m_scrollViewCtrl.UIScrollViewCamera.Object;
+        (var place, m_otherPlace) = (m_otherPlace, list.Place);
+        Data.refreshPos = place == null;
+        if (place != null) list.Place = place.Value;
         StartPicking(static () => { });
     }
 

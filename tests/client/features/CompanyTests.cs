@@ -266,6 +266,22 @@ public sealed class CompanyTests
         game.Until(() => game.Sees("0/20"));
     }
 
+    [Fact]
+    public void Whoever_sells_finds_the_actors_where_they_were_left()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Member_Leave);
+        game.Tap("#Items/2");
+        game.Drag("#Items/8", 0, 300);
+        game.Until(() => !game.Sees("#Items/2"));
+        game.Tap("#Tab2");
+        game.Until(() => AppSceneMember.ShowsStorage);
+        game.Tap("#Tab1");
+        game.Until(() => !AppSceneMember.ShowsStorage);
+        Assert.False(game.Sees("#Items/2"));
+        Assert.True(game.Sees("1/20"));
+    }
+
     /// <summary>Pebblo came to be sold, and a copy in bloom is a copy, too.</summary>
     [Fact]
     public void Whoever_sells_an_only_copy_reads_whose_it_is()
