@@ -260,7 +260,8 @@ public sealed class TestGame : IDisposable
         Do(() => true);
     }
 
-    public bool Sees(string text) => m_player.Sees(text);
+    /// <param name="what">A text, or "#Name".</param>
+    public bool Sees(string what) => what.StartsWith('#') ? Sight.Named(what[1..]).Count > 0 : m_player.Sees(what);
 
     /// <summary>What each visible object of this name says.</summary>
     public List<string> Texts(string name) => PlayingHand.Texts(name);
