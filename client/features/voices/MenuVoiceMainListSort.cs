@@ -12,6 +12,8 @@ public sealed class MenuVoiceMainListSort : Component
     /// <param name="years">Those in which the person has said something.</param>
     public void SetUp(MenuVoiceDataListSort data, int[] years, Action change)
     {
+        // Whoever hasn't said anything leaves nothing to sort.
+        m_sort.Object.Active = m_owned.Object.Active = years.Length > 0;
         m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.In(data, years, Changed));
         m_sort.SetDelegateSub(arrow =>
         {

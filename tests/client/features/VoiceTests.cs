@@ -24,4 +24,18 @@ public sealed class VoiceTests
             && MenuVoiceMain.Instance.List.CharaId == 0);
         Assert.Equal(ScreenType.Menu_Voice_Chara, AppSceneManager.CurrentScreen);
     }
+
+    [Fact]
+    public void Whoever_has_said_nothing_leaves_nothing_to_sort()
+    {
+        using var game = TestGame.SignIn();
+        var lines = new MenuVoiceDataList();
+        foreach (bool silent in (bool[])[true, false])
+        {
+            game.Open(ScreenType.Menu_Voice_Chara,
+                ("chara_id", MenuVoiceMainSelect.People.First(chara => lines[chara].Any() != silent)));
+            Assert.Equal((!silent, !silent), (game.Sees("#Owned"), game.Sees("#Sort")));
+            game.Open(ScreenType.Menu_Top);
+        }
+    }
 }
