@@ -33,7 +33,12 @@ public sealed class MenuJukeboxMain : GuidedPage
 
     protected override int? Cue => 6;
 
-    public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () => Player.Press(song));
+    /// <summary>Another song ends the one that plays, also when it has to be fetched first.</summary>
+    public void Press(int song)
+    {
+        if (song != Player.Song) Player.Stop();
+        MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () => Player.Press(song));
+    }
 
     /// <summary>What is new counts as seen when the page is left.</summary>
     static void Report(Action then)

@@ -1,3 +1,4 @@
+using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Jukebox;
 using Quorel.Platform.Sound;
@@ -49,8 +50,22 @@ public sealed class JukeboxTests
         double faded = game.Now + 4;
         game.Until(() => game.Now > faded);
         Assert.Equal((0, song), (Playing(), Playing(chorus: true)));
-
-        static int Playing(bool chorus = false) =>
-            Scene.Current.Root.All<MenuJukeboxSoundManager>().Find(one => one.IsPreview == chorus)?.Song ?? 0;
     }
+
+    [Fact]
+    public void Another_song_ends_the_one_that_plays_also_when_it_has_to_be_fetched()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_Jukebox);
+        game.Tap("#Play");
+        game.Tap("OK");
+        game.Until(() => Playing() != 0);
+        int other = SysUser.Instance.u_music!.First(static row => row.music_id != Playing()).music_id;
+        MenuJukeboxMain.Instance.Press(other);
+        game.Tap("Cancel");
+        Assert.Equal(0, Playing());
+    }
+
+    static int Playing(bool chorus = false) =>
+        Scene.Current.Root.All<MenuJukeboxSoundManager>().Find(one => one.IsPreview == chorus)?.Song ?? 0;
 }
