@@ -87,8 +87,9 @@ public static class CardTraining
     /// <summary>What the house pays for a card.</summary>
     public static int Price(CardRules rules, MCardObject card, int kind, int level) =>
         kind == 6
-            ? rules.sales!.exclusive![card.rarity]
-            : rules.sales!.basic_val![card.rarity] + rules.sales.level_coefficient![card.rarity] * level;
+            ? rules.sales!.exclusive!.GetValueOrDefault(card.rarity)
+            : rules.sales!.basic_val!.GetValueOrDefault(card.rarity)
+                + rules.sales.level_coefficient!.GetValueOrDefault(card.rarity) * level;
 
     /// <summary>Decimals travel as text.</summary>
     public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
