@@ -101,12 +101,43 @@ public sealed class TimelineTests : IDisposable
         manager.Play(() => ends++);
         manager.EvaluateEndFrame();
         Assert.Equal((300, 2), (m_nell.Place.X, ends));
+    }
 
-        static CustomTweenPositionTrack Tween(float from, float to) =>
-            new()
-            {
-                Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }]
-            };
+    static CustomTweenPositionTrack Tween(float from, float to) =>
+        new() { Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }] };
+
+    /// <summary>Also the clip that has ended counts, and nobody moves before the first.</summary>
+    [Fact]
+    public void A_thing_is_carried_from_hand_to_hand_and_put_back()
+    {
+        SceneObject home = new("Home"), jonas = new("Jonas") { Place = new(5, 0, 0) }, mara = new("Mara"),
+            host = new("Host");
+        m_nell.PutUnder(home);
+        var parents = host.Add<TimelineManager>().Parent;
+        parents.Create(new Dictionary<SceneObject, List<SceneObject>?> { [home] = [m_nell], [mara] = null });
+        var director = Director(6, new CustomParentTrack
+        {
+            Clips =
+            [
+                new() { Start = 2, Duration = 1, behaviour = new() { parentPath = "Jonas" } },
+                new()
+                {
+                    Start = 4, Duration = 1, behaviour = new()
+                    {
+                        parentPath = "Mara", isKeep = true, data = new() { isSetPos = true, setPos = new(1, 0, 0) }
+                    }
+                },
+            ]
+        });
+        foreach (var (time, parent, x) in new[] { (1, home, 0), (3.5, jonas, 0), (5.5, mara, 1), (2, jonas, 0) })
+        {
+            director.Evaluate(time);
+            Assert.Equal((parent, x), (m_nell.Parent, m_nell.Place.X));
+        }
+        parents.Reset();
+        Assert.Equal(home, m_nell.Parent);
+        director.EvaluateEndFrame();
+        Assert.Equal(mara, m_nell.Parent);
     }
 
     [Fact]

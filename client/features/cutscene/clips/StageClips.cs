@@ -38,19 +38,30 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
 
     [JsonIgnore] public SceneObject? parent { get; set; }
 
+    /// <summary>The path leads when both are there and differ.</summary>
+    protected override void onInit() => parent = Scene.Current.Find(parentPath) ?? parent;
+
+    /// <summary>For whoever authors a timeline with the parent itself: only its path is saved.</summary>
+    public void UpdateParentPath()
+    {
+        if (parent.IsLive()) parentPath = parent.GetTransformPath();
+    }
+
     /// <returns>The parent before, or null when nothing moved.</returns>
     public SceneObject? SetParent()
     {
         if (!owner.IsLive()) return null;
         parent = parent.Live() ?? Scene.Current.Find(parentPath);
-        if (parent == null)
-        {
-            App.Assert("Pathの設定が正しくありません " + owner.Name);
-            return null;
-        }
-        if (owner.Parent == parent) return null;
+        if (parent != null) return SetParent(parent);
+        App.Assert("Pathの設定が正しくありません " + owner.Name);
+        return null;
+    }
+
+    public SceneObject? SetParent(SceneObject newParent)
+    {
+        if (!owner.IsLive() || owner.Parent == newParent) return null;
         var before = owner.Parent;
-        ParentService.PutOnto(owner, parent);
+        ParentService.PutOnto(owner, newParent);
         TimelineManager.Instance?.Parent.Change(owner, isKeep);
         if (data.isSetPos) owner.Place = data.setPos;
         return before;
