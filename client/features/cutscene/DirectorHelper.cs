@@ -9,6 +9,7 @@ namespace Quorel.Features.Cutscene;
 public sealed class DirectorHelper : Component
 {
     readonly List<CustomBaseMixerBehaviour> m_mixers = [];
+    Action<DirectorHelper>? onPlay;
     double m_speed = 1;
     bool m_inited;
 
@@ -18,14 +19,18 @@ public sealed class DirectorHelper : Component
     /// <summary>Where it was evaluated last, in seconds.</summary>
     public double VirtualTime { get; private set; }
     public double Time => Director.Time;
+
+    /// <summary>How far a developer has moved the director since, in seconds.</summary>
+    public double Moved => Time - VirtualTime;
     public double Duration => Director.Duration;
     public double RemainingTime => Duration - Time;
     public bool IsEnd => Time >= Duration;
     public bool IsPlayng => !IsEnd && Time > 0;
 
-    public void Init(DirectorHelperManager master)
+    /// <param name="played">Hears whenever it goes on from its beginning.</param>
+    public void Init(DirectorHelperManager master, Action<DirectorHelper> played)
     {
-        Master = master;
+        (Master, onPlay) = (master, played);
         if (m_inited) return;
         m_inited = true;
         RemoveAnimatorController(true);
@@ -58,6 +63,7 @@ public sealed class DirectorHelper : Component
     public void Evaluate(double virtualTime)
     {
         Director.Play();
+        if (VirtualTime == 0) onPlay?.Invoke(this);
         VirtualTime = Director.Time = virtualTime;
         Director.Evaluate();
     }

@@ -16,9 +16,10 @@ public sealed class DirectorHelperManager : Component
     Action? onFinishDel;
     Watch m_stopwatch = new();
     Procedure? m_proc;
-    double m_prevTimerSec, m_speedSaveData = 1;
+    double m_prevTimerSec, m_speedSaveData = 1, m_endedAt;
     bool m_isRoop, m_sentAway;
 
+    /// <summary>In seconds. Whoever sets it before playing begins there.</summary>
     public double VirtualTime { get; set; }
     public double Speed { get; private set; } = 1;
 
@@ -172,7 +173,8 @@ public sealed class DirectorHelperManager : Component
     void Begin(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
     {
         Init(this);
-        (onFinishDel, onPauseDel, m_stopwatch, VirtualTime) = (onFinish, onPause, stopWatch, 0);
+        (onFinishDel, onPauseDel, m_stopwatch) = (onFinish, onPause, stopWatch);
+        if (VirtualTime == m_endedAt) VirtualTime = 0;
         m_stopwatch.Start();
         m_prevTimerSec = TimerSec;
         m_proc = new();
@@ -182,13 +184,16 @@ public sealed class DirectorHelperManager : Component
     void Init(DirectorHelperManager master)
     {
         foreach (var manager in m_managers) manager.Init(master);
-        foreach (var director in m_directors) director.Init(master);
+        foreach (var director in m_directors) director.Init(master, onChangeDirector);
     }
+
+    /// <summary>For patches, which hear here that one of its own begins.</summary>
+    void onChangeDirector(DirectorHelper director) { }
 
     void onUpdate()
     {
         double now = TimerSec;
-        VirtualTime += (now - m_prevTimerSec) * Speed;
+        VirtualTime += (now - m_prevTimerSec) * Speed + Moved();
         m_prevTimerSec = now;
         if (!Evaluate(VirtualTime)) return;
         if (m_isRoop)
@@ -201,6 +206,13 @@ public sealed class DirectorHelperManager : Component
         m_stopwatch.Stop();
         Speed = 1;
         End();
+    }
+
+    /// <summary>Whoever moves one of the directors that play takes all others along.</summary>
+    double Moved()
+    {
+        foreach (var manager in m_managers) if (manager.Moved() is var moved and not 0) return moved;
+        return CurrentDirector?.Moved ?? 0;
     }
 
     /// <returns>The time lies past the end of everything.</returns>
@@ -236,7 +248,7 @@ public sealed class DirectorHelperManager : Component
 
     void End()
     {
-        m_proc = null;
+        (m_proc, m_endedAt) = (null, VirtualTime);
         onFinishDel?.Invoke();
     }
 

@@ -106,6 +106,31 @@ public sealed class TimelineTests : IDisposable
     static CustomTweenPositionTrack Tween(float from, float to) =>
         new() { Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }] };
 
+    [Fact]
+    public void Whoever_moves_a_director_by_hand_takes_the_others_along()
+    {
+        DirectorHelper first = Director(1, Tween(0, 100)), second = Director(4), beside = Director(5);
+        DirectorHelperManager manager = Manager(first, second), other = Manager(beside);
+        manager.Add(other);
+        manager.VirtualTime = 1.5;
+        manager.Play();
+        Frames(1);
+        Assert.Equal((0.75, 1.75, 100), (second.Time, beside.Time, m_nell.Place.X));
+        second.Director.Time += 2;
+        Frames(1);
+        Assert.Equal((3, 4), (second.Time, beside.Time));
+        beside.Director.Time = 0.25;
+        Frames(1);
+        Assert.Equal((0.5, 0.5, 50), (first.Time, beside.Time, m_nell.Place.X));
+
+        static DirectorHelperManager Manager(DirectorHelper director, params DirectorHelper[] more)
+        {
+            var manager = new SceneObject("Manager").Add<DirectorHelperManager>();
+            manager.Add([director, .. more]);
+            return manager;
+        }
+    }
+
     /// <summary>Also the clip that has ended counts, and nobody moves before the first.</summary>
     [Fact]
     public void A_thing_is_carried_from_hand_to_hand_and_put_back()
