@@ -36,6 +36,9 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     public bool LosesNextAnswer { get; set; }
 
+    /// <summary>What whoever takes the money does with the next payments.</summary>
+    public Till Till { get; set; }
+
     /// <summary>Whether what is left to chance turns out well; null leaves it to chance.</summary>
     public bool? Luck { get; set; }
 

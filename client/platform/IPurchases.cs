@@ -9,6 +9,11 @@ public interface IPurchases
     /// <param name="titleBack">Closing it leads to the title; else it brings the open shop up to date.</param>
     void userErrorDialog(string text, bool titleBack);
 
+    /// <summary>The player has agreed to pay. Until the end is seen, the money may be gone.</summary>
+    /// <param name="purchaseData">The number of the order.</param>
+    void OnPurchaseOpen(string purchaseData, string signature);
+    void OnPurchaseFailed(PurchaseFailure reason);
+
     /// <summary>A payment was credited: shows what has been bought.</summary>
     void OnPurchaseOk();
 

@@ -19,7 +19,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     sealed record Bill(string subject, int price, int num, Gift? gift);
     sealed record Gift(int type, int num, int? option_id);
 
-    const int Cancelled = 200, OfferGone = 409;
+    const int Cancelled = 200, Declined = 402, OfferGone = 409;
     static readonly Tag Tag = new("Publisher");
     const string CopyKey = "PublisherAccounts";
 
@@ -123,25 +123,41 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             throw new IOException($"{AccountsPath} can't be written");
     }
 
-    void Pay(Order order) => Ask(order, HttpMethod.Get, answer =>
+    static IPurchases? Shop => Scene.Current.Root.First<IPurchases>();
+
+    void Pay(Order order)
     {
-        var bill = JsonSerializer.Deserialize<Bill>(answer)!;
+        if (Scene.Current.Root.First<PaymentWindow>() != null)
+            Shop?.OnPurchaseFailed(PurchaseFailure.ExistingPurchasePending);
+        else Ask(order, HttpMethod.Get, answer => Show(order, JsonSerializer.Deserialize<Bill>(answer)!));
+    }
+
+    void Show(Order order, Bill bill)
+    {
         string price = (bill.price / 100m).ToString("0.00", CultureInfo.InvariantCulture);
         string subject = bill.gift is { } gift
             ? Notice.Di_Till_WithGift.Text(bill.subject, SysString.GetReward(gift.type, gift.num, gift.option_id))
             : bill.subject;
         PaymentWindow.Open(subject, Notice.Di_Price.Text(price), pays =>
         {
-            if (!pays) Fail(order, Notice.Di_Buy_Text_18);
-            else
-                Ask(order, HttpMethod.Post,
-                    _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
+            if (!pays)
+            {
+                Answer(WkCallbackListerner.CALLBACKTYPE_Pay,
+                    JsonSerializer.Serialize(new
                     {
-                        order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}",
-                        game_money = $"{bill.num}",
-                    })));
+                        message = SysString.GetDialog(Notice.Di_Buy_Text_18), order.out_trade_no
+                    }), Cancelled);
+                return;
+            }
+            Shop?.OnPurchaseOpen(order.out_trade_no ?? "", order.order_sign ?? "");
+            Ask(order, HttpMethod.Post,
+                _ => Answer(WkCallbackListerner.CALLBACKTYPE_Pay, JsonSerializer.Serialize(new
+                {
+                    order.out_trade_no, wk_trade_no = Guid.NewGuid().ToString("N"), total_fee = $"{bill.price}",
+                    game_money = $"{bill.num}",
+                })));
         });
-    });
+    }
 
     void Ask(Order order, HttpMethod method, Action<byte[]> done) =>
         new HttpTransfer(Scene.Current.Service<HttpConnections>(), method, order.notify_url ?? "")
@@ -150,11 +166,15 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
             Heard = answer =>
             {
                 if (answer is { State: TransferState.Finished, IsSuccess: true }) done(answer.Body);
-                else if (answer.Status == OfferGone) Fail(order, Notice.Di_Buy_Text_16);
-                else Fail(order, Notice.Di_Buy_Text_14);
+                else
+                    Shop?.OnPurchaseFailed(answer.Status switch
+                    {
+                        Declined => PurchaseFailure.PaymentDeclined,
+                        OfferGone => PurchaseFailure.ProductUnavailable,
+                        // Whether the money came isn't known when the answer is lost.
+                        _ => method == HttpMethod.Post ? PurchaseFailure.Unknown
+                            : PurchaseFailure.PurchasingUnavailable,
+                    });
             },
         }.Send();
-
-    void Fail(Order order, Notice why) => Answer(WkCallbackListerner.CALLBACKTYPE_Pay,
-        JsonSerializer.Serialize(new { message = SysString.GetDialog(why), order.out_trade_no }), Cancelled);
 }

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text.RegularExpressions;
 using Quorel.Core;
 using Quorel.Rules;
+using Quorel.Server;
 using Quorel.Ui.Cards;
 using Quorel.Ui.Dialog;
 
@@ -144,6 +145,9 @@ public sealed partial class Play
                 break;
             case "luck" when name is "good" or "bad" or "usual":
                 Then((runner, _) => runner.SetLuck(name switch { "good" => true, "bad" => false, _ => null }));
+                break;
+            case "till" when Enum.TryParse(name, true, out Till till):
+                Then((runner, _) => runner.SetTill(till));
                 break;
             case "away" when !quoted && name == "":
                 Then((runner, _) => runner.GoAway());

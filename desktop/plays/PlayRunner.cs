@@ -5,6 +5,7 @@ using Quorel.Engine.Playing;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform;
+using Quorel.Server;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 
@@ -179,6 +180,13 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
         server.Luck = luck;
+        return null;
+    }
+
+    public string? SetTill(Till till)
+    {
+        if (Game.Server is not { } server) return "the server runs elsewhere";
+        server.Till = till;
         return null;
     }
 

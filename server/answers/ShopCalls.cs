@@ -25,9 +25,14 @@ static class ShopCalls
                 ? status
                 : new Api.Shop.Androidcheck.Response.Main { token = Codes.New() });
         calls.On(Calls.ShopIoscheck, (visit, request) => Product(visit, request.product_id).Status);
-        calls.On(Calls.ShopAndroidverify, Verify);
-        // no phone of that make plays here, so nobody has a receipt from its store
-        calls.On(Calls.ShopIosverify, (_, _) => enStatusCode.InvalidReceipt);
+        calls.On(Calls.ShopAndroidverify,
+            (visit, request) => Verify(visit, request.purchase_data, request.signature,
+                new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
+        // The stores of both makers are one here.
+        calls.On(Calls.ShopIosverify,
+            (visit, request) => request.receipt?.Split(' ') is [var number, var sign]
+                ? Verify(visit, number, sign, new Api.Shop.Iosverify.Response.Main())
+                : enStatusCode.InvalidReceipt);
         calls.On(Calls.ShopNimbocreateorder, Order);
         calls.On(Calls.ShopCheckGameServerPayResule, Tell);
     }
@@ -162,13 +167,14 @@ static class ShopCalls
     /// Somebody hasn't seen how a payment ended, and shows the signed order. If it was paid, the answer brings what it
     /// gave.
     /// </summary>
-    static Answer<Api.Shop.Androidverify.Response.Main> Verify(Visit visit, Api.Shop.Androidverify.Request.Main request)
+    static Answer<TBody> Verify<TBody>(Visit visit, string? number, string? sign, TBody answer) where TBody : class
     {
-        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.purchase_data)
-            is not { is_paid: 1 } order || order.sign == null || order.sign != request.signature)
+        if (visit.Server.Till == Till.Closed) return enStatusCode.InPreparation;
+        if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == number) is not { is_paid: 1 } order
+            || order.sign == null || order.sign != sign)
             return enStatusCode.InvalidReceipt;
         SendBought(visit);
-        return new Api.Shop.Androidverify.Response.Main { purchase_token = order.number };
+        return answer;
     }
 
     /// <summary>Money arrives between two calls, so the next one that can brings the news.</summary>

@@ -65,6 +65,13 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     public async Task Pay(HttpContext context, string number)
     {
         bool pays = HttpMethods.IsPost(context.Request.Method);
+        if (server.Till == Till.Closed || pays && server.Till == Till.Refuses)
+        {
+            context.Response.StatusCode = server.Till == Till.Closed
+                ? StatusCodes.Status503ServiceUnavailable
+                : StatusCodes.Status402PaymentRequired;
+            return;
+        }
         var (product, gift, isOpen) = store.Use(() =>
         {
             if (!uint.TryParse(number.Split('-')[0], out uint id) || store.FindId(id) is not { } player
@@ -79,6 +86,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         });
         if (product is null) context.Response.StatusCode = StatusCodes.Status404NotFound;
         else if (!isOpen) context.Response.StatusCode = StatusCodes.Status409Conflict;
+        else if (pays && server.Till == Till.Silent) context.Abort();
         else if (pays) context.Response.StatusCode = StatusCodes.Status204NoContent;
         else
             await context.Response.WriteAsJsonAsync(new

@@ -35,6 +35,9 @@ public sealed class ShopTests
         }
         Assert.Equal(60,
             (await stranger.Get(Calls.ShopAndroidverify, receipt)).item_save_info!.u_status!.diamond_purchase);
+        Assert.Equal(60,
+            (await stranger.Get(Calls.ShopIosverify, new() { receipt = $"{order.out_trade_no} {order.order_sign}" }))
+                .item_save_info!.u_status!.diamond_purchase);
         Assert.Equal((int)enStatusCode.InvalidReceipt,
             (await stranger.Ask(Calls.ShopAndroidverify,
                 new() { purchase_data = order.out_trade_no, signature = "forged" })).status_code);

@@ -30,8 +30,10 @@ public sealed partial class MypageMain
         {
             bool passes = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds or Step.Purchase;
             if (isNew && m_told && !passes) continue;
-            // These come once a day.
-            if ((passes && reached >= (int)step) || !informationOverlapCheck(step)) continue;
+            // These come once a day, but nobody waits until tomorrow to hear that a payment has failed.
+            bool isDue = !passes || reached < (int)step
+                || step == Step.Purchase && InAppPurchaseManager.Instance!.exceptionFlag;
+            if (!isDue || !informationOverlapCheck(step)) continue;
             if (!Tell(step)) continue;
             m_told |= !passes;
             return;
@@ -68,8 +70,12 @@ public sealed partial class MypageMain
             case Step.PresentBox when home?.box_alert_flag == 1:
                 Belt(Notice.Di_Belt_Present_Text001.Text());
                 return true;
+            case Step.Purchase when InAppPurchaseManager.Instance!.exceptionFlag:
+                InAppPurchaseManager.Instance.ExceptionDialog(myPageStartInformation);
+                return true;
             case Step.Purchase when InAppPurchaseManager.IsPending:
-                InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation);
+                InAppPurchaseManager.Instance!.VerifyCheckDialog(myPageStartInformation,
+                    InAppPurchaseManager.ReceiptCheckType.Refresh);
                 return true;
             case Step.Diamonds when home?.diamond_alert_flag == 1:
                 Belt(Notice.Di_Belt_UseBy_Text001.Text());

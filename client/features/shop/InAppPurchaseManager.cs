@@ -6,10 +6,9 @@ namespace Quorel.Features.Shop;
 /// Buys pearls through the publisher's payment. The server fixes what an order costs and brings; what is told here only
 /// names it to the player. From the press to the end nothing else can be touched.
 /// </summary>
-public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManager>, IPurchases
+public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurchaseManager>, IPurchases
 {
-    const string CurrencyKey = "SaveCoinSelectedInt", PendingKey = "SavePendingOrder",
-        WithdrawnKey = "SaveIgnoreProductIDs";
+    const string CurrencyKey = "SaveCoinSelectedInt", WithdrawnKey = "SaveIgnoreProductIDs";
 
     /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
@@ -52,22 +51,6 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
             .Select(row => bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
     }
 
-    /// <summary>
-    /// The order that was handed to the payment and its signature, with a space between them, until the end was seen;
-    /// empty for none. It outlives the program.
-    /// </summary>
-    static string Pending
-    {
-        get => AppSaveDataManager.GetString(PendingKey, "");
-        set
-        {
-            AppSaveDataManager.SetString(PendingKey, value);
-            AppSaveDataManager.Save();
-        }
-    }
-
-    public static bool IsPending => Pending != "";
-
     /// <summary>What it costs in words, and in hundredths for the order.</summary>
     public static (string Text, string Amount) PriceOf(MProductObject product)
     {
@@ -89,67 +72,32 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public void DiaPurchase(int productID)
     {
         if (m_held.Live() != null) return;
-        Hold(true);
-        if (!Scene.Current.Device.HasNetwork)
-        {
-            Error(Notice.Di_Buy_Text_12);
-            return;
-        }
-        m_product_id = productID;
+        if (exceptionFlag) ExceptionDialog(null);
         // Whoever tries again may have paid already.
-        if (IsPending) VerifyReceiptCheck(paid =>
+        else if (IsPending) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
+        else
         {
-            if (!paid) purchaseCheck();
-            else
-            {
-                Hold(false);
-                VerifyFinishDialog(null);
-            }
-        });
-        else purchaseCheck();
+            Hold(true);
+            m_product_id = productID;
+            if (Scene.Current.Device.HasNetwork) purchaseCheck();
+            else Error(Notice.Di_Buy_Text_12);
+        }
     }
 
-    void purchaseCheck() =>
-        SysRequestPurchase.Androidcheck(m_product_id,
-            After(Calls.ShopAndroidcheck,
-                _ => SysRequestPurchase.Nimbocreateorder($"{m_product_id}", After(Calls.ShopNimbocreateorder, Pay))));
-
-    /// <summary>The game may have been closed while a payment ran. An order that wasn't paid is forgotten.</summary>
-    void VerifyReceiptCheck(Action<bool> then)
+    void purchaseCheck()
     {
-        string[] receipt = Pending.Split(' ');
-        SysRequestPurchase.Androidverify(receipt[0], receipt[^1], status =>
-        {
-            if (status is not (enStatusCode.OK or enStatusCode.InvalidReceipt))
-            {
-                DialogNetworkError.OpenTop(status);
-                return;
-            }
-            Pending = "";
-            then(status == enStatusCode.OK);
-        });
+        Action<int, Action<enStatusCode>> check = App.isIos
+            ? SysRequestPurchase.Ioscheck
+            : SysRequestPurchase.Androidcheck;
+        check(m_product_id, After(SysRequest.Then(() => SysRequestPurchase.Nimbocreateorder($"{m_product_id}",
+            After(SysRequest.Then(Calls.ShopNimbocreateorder, Pay))))));
     }
 
-    /// <summary>For the home page: tells of a payment whose end nobody has seen.</summary>
-    /// <param name="action">When the player has read it, or there was nothing to read.</param>
-    public void VerifyCheckDialog(Action action) => VerifyReceiptCheck(paid =>
+    Action<enStatusCode> After(Action<enStatusCode> next) => status =>
     {
-        if (paid) VerifyFinishDialog(action);
-        else action();
-    });
-
-    static void VerifyFinishDialog(Action? action)
-    {
-        StaticMenu.Instance?.Refresh();
-        UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle02, Notice.Di_Dialog_RecipeText02, action);
-    }
-
-    Action<enStatusCode> After<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next)
-        where TBody : class, IMessage, new() => status =>
-        {
-            if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
-            else SysRequest.Then(call, next)(status);
-        };
+        if (status == enStatusCode.PurchaseLimit) Error(Notice.Di_Buy_Text_21);
+        else next(status);
+    };
 
     void Pay(Api.Shop.Nimbocreateorder.Response.Main order)
     {
@@ -157,7 +105,6 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
         else if (string.IsNullOrEmpty(order.out_trade_no)) userErrorDialog(Notice.Di_Buy_Text_20.Text(), true);
         else
         {
-            Pending = $"{order.out_trade_no} {order.order_sign}";
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
             WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name,
                 $"{product.num}", name, order.extension_info ?? "", price);
@@ -176,12 +123,9 @@ public sealed class InAppPurchaseManager : SingletonComponent<InAppPurchaseManag
     public void OnPurchaseOk()
     {
         Hold(false);
-        Pending = "";
-        StaticMenu.Instance?.Refresh();
+        finishPurchase();
         UIDialogBuy.OnFilter();
         UIDialogBuyManager.InBuyResult(m_product_id);
-        LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.Purchase, m_product_id);
-        AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.Purchase, m_product_id);
         m_product_id = 0;
     }
 

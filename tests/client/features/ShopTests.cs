@@ -4,6 +4,8 @@ using Quorel.Features.Exchange;
 using Quorel.Features.Shop;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Platform;
+using Quorel.Server;
 using Quorel.Server.Visits;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -71,22 +73,74 @@ public sealed class ShopTests
         Assert.DoesNotContain(shop.Offers(), pack => pack.product_id == gone);
     }
 
-    [Fact]
-    public void A_payment_whose_end_nobody_saw_is_told_at_home()
+    static void Order(TestGame game)
     {
-        using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
-        {
-            visit.User.scene_tutorial_id = long.MaxValue; // all help is read
-            visit.Player.Notes.orders =
-                [new() { number = "lost", sign = "signed", date = visit.NowText, product = 1, is_paid = 1 }];
-        });
-        AppSaveDataManager.SetString("SavePendingOrder", "lost signed");
-        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY,
-            ApiCommManager.Instance!.RevBasic); // the news are read
+        game.Tap("#Buy");
+        game.Until(() => game.Sees("Choose a pack"));
+        game.Tap("#1/Button");
+    }
+
+    /// <summary>Nothing but the payment is told at home.</summary>
+    static void GoHome(TestGame game)
+    {
+        AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
         game.Open(ScreenType.Mypage_Top);
+    }
+
+    [Fact]
+    public void A_payment_whose_end_nobody_saw_is_looked_for_until_it_is_found()
+    {
+        using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        int pearls = SysUser.DiamondCount;
+        game.Server.Till = Till.Silent;
+        Order(game);
+        game.Tap("Pay");
+        game.Until(() => game.Sees("hasn't been finished"));
+        game.Server.Till = Till.Closed;
+        game.Tap("Close");
+        game.Until(() => game.Sees("It isn't lost"));
+        game.Tap("Close");
+        game.Server.Till = Till.Usual;
+        GoHome(game);
+        game.Until(() => game.Sees("hasn't been finished"));
+        game.Tap("Close");
         game.Until(() => game.Sees("It went through after all"));
         game.Tap("Close");
-        game.Until(() => !InAppPurchaseManager.IsPending);
+        Assert.True(SysUser.DiamondCount > pearls);
+        Assert.False(InAppPurchaseManager.IsPending);
+    }
+
+    [Theory]
+    [InlineData(Till.Closed, "The store isn't selling")]
+    [InlineData(Till.Refuses, "the payment was")]
+    public void A_payment_that_fails_says_why(Till till, string why)
+    {
+        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        game.Server.Till = till;
+        Order(game);
+        if (till == Till.Refuses) game.Tap("Pay");
+        game.Until(() => game.Sees(why));
+        game.Tap("Close");
+        Assert.False(InAppPurchaseManager.IsPending);
+        game.Server.Till = Till.Usual;
+        game.Tap("#1/Button");
+        game.Tap("Not now");
+        game.Until(() => game.Sees("You stopped the purchase"));
+    }
+
+    /// <summary>The game may have gone back to its start, or something else than the shop has ordered.</summary>
+    [Fact]
+    public void A_store_that_fails_when_nobody_stands_in_the_shop_is_told_at_home()
+    {
+        using var game = Open(ScreenType.Menu_Top, static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.Till = Till.Closed;
+        game.Call(static done => SysRequestPurchase.Nimbocreateorder("3", done));
+        WkCallbackListerner.Instance!.SdkPay("", "", "1", "", "1", "", "", "1");
+        game.Until(() => InAppPurchaseManager.Instance!.exceptionFlag);
+        GoHome(game);
+        game.Until(() => game.Sees("The store doesn't answer"));
+        game.Tap("Close");
+        Assert.False(InAppPurchaseManager.Instance!.exceptionFlag);
     }
 
     [Fact]

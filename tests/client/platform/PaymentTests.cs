@@ -20,6 +20,8 @@ public sealed class PaymentTests : IDisposable
     {
         public List<string> Heard { get; } = [];
         public void InitializePurchasing() { }
+        public void OnPurchaseOpen(string purchaseData, string signature) { }
+        public void OnPurchaseFailed(PurchaseFailure reason) => Heard.Add($"{reason}");
         public void userErrorDialog(string text, bool titleBack) => Heard.Add($"error {text}");
         public void OnPurchaseOk() => Heard.Add("bought");
         public void setIgnoreProductIDs(int productId) => Heard.Add($"gone {productId}");

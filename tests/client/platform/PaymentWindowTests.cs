@@ -1,3 +1,4 @@
+using Quorel.Features.Shop;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform;
@@ -16,11 +17,14 @@ public sealed class PaymentWindowTests
     static void Buy(TestGame game)
     {
         game.Call(done => SysRequestPurchase.Nimbocreateorder(SixtyPearls, done));
-        // A client that lies about price and amount changes neither.
-        WkCallbackListerner.Instance!.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything",
-            "1000000", "", "", "1");
+        Pay();
         game.Until(() => game.Sees("9.99") && game.Sees("60 pearls"));
     }
+
+    /// <summary>A client that lies about price and amount changes neither.</summary>
+    static void Pay() =>
+        WkCallbackListerner.Instance!.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything",
+            "1000000", "", "", "1");
 
     [Fact]
     public void Nothing_is_paid_without_a_yes()
@@ -28,6 +32,8 @@ public sealed class PaymentWindowTests
         using var game = TestGame.SignIn();
         long before = Pearls;
         Buy(game);
+        Pay();
+        Assert.True(InAppPurchaseManager.Instance!.exceptionFlag, "two payments at once");
         game.Tap("Not now");
         game.Until(() => !game.Sees("9.99"));
         game.Call(SysRequestInfo.Basic);

@@ -1,0 +1,11 @@
+namespace Quorel.Platform;
+
+/// <summary>Why a store sells nothing, as it numbers its reasons.</summary>
+public enum PurchaseFailure
+{
+    PurchasingUnavailable = 0, ExistingPurchasePending = 1, ProductUnavailable = 2, SignatureInvalid = 3,
+    UserCancelled = 4, PaymentDeclined = 5,
+
+    /// <summary>The money may be gone.</summary>
+    Unknown = 7,
+}
