@@ -61,6 +61,9 @@ public sealed class DesktopDevice : IDevice
 
     public bool HasQuit { get; private set; }
 
+    /// <summary>Notices outlive the game. Those of a play would only surprise whoever tests.</summary>
+    public bool KeepsNotices { get; init; }
+
     public void Open(string address, Action? failed = null)
     {
         // Addresses come from the server; anything but a web page or a letter could start a program.
@@ -92,12 +95,38 @@ public sealed class DesktopDevice : IDevice
     public void Vibrate() { }
     public void LeaveOutOfBackup(string path) { }
 
-    public void Notify(string title, string text)
+    public void Notify(string title, string text) => Start(NoticeOf(title, text));
+
+    /// <summary>
+    /// The session's own timers wait for it: nothing of the game stays behind, and they end with the session.
+    /// </summary>
+    public void NotifyAt(DateTimeOffset time, int id, string title, string text)
     {
-        if (!OperatingSystem.IsLinux()) return;
-        try { Process.Start("notify-send", ["--app-name=Quorel", "--", title, text])?.Dispose(); }
-        catch (Win32Exception) { } // this desktop shows no notices
+        if (!KeepsNotices) return;
+        string when = time.UtcDateTime.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
+        Start(
+        [
+            "systemd-run", "--user", "--quiet", "--collect", $"--unit={Timers}{id}", $"--on-calendar={when} UTC",
+            // A single $ begins the name of a variable there.
+            .. NoticeOf(title, text).Select(static word => word.Replace("$", "$$")),
+        ]);
     }
+
+    public void CancelNotices()
+    {
+        if (KeepsNotices) Start("systemctl", "--user", "stop", $"{Timers}*.timer");
+    }
+
+    string Timers => $"quorel-{Id}-";
+    static string[] NoticeOf(string title, string text) => ["notify-send", "--app-name=Quorel", "--", title, text];
+
+    /// <summary>What this desktop can't do is no news to the player.</summary>
+    static void Start(params string[] words)
+    {
+        if (OperatingSystem.IsLinux())
+            Process.Start("/bin/sh", ["-c", "exec \"$@\" 2>/dev/null", "sh", .. words]).Dispose();
+    }
+
     public void Quit() => HasQuit = true;
 
     public long FreeBytes(string folder) => FreeIn(folder);

@@ -80,7 +80,7 @@ static class Program
         {
             // Two games at once would take each other's files away. This one is let go with the process.
             if (play == null) claim = Claim(options.Files);
-            device = new(options.Files, LocalGame.PackageOf(options.Content));
+            device = new(options.Files, LocalGame.PackageOf(options.Content)) { KeepsNotices = play == null };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

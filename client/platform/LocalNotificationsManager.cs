@@ -1,6 +1,9 @@
 namespace Quorel.Platform;
 
-/// <summary>Notices outside the game when a stamina is full again, in the words of the player's favourite.</summary>
+/// <summary>
+/// Notices outside the game when a stamina is full again, in the words of the player's favourite. While the game runs,
+/// it sends them itself; when it goes, it leaves the rest to the device.
+/// </summary>
 public sealed class LocalNotificationsManager : SingletonComponent<LocalNotificationsManager>
 {
     public sealed record Notice(int Id, DateTimeOffset At, string Title, string Text);
@@ -8,6 +11,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     const int LpFull = 1, SpFull = 2, Title = 2666, EverybodysCharacter = 1;
 
     readonly List<Notice> m_notices = [];
+    bool m_hasTakenBack;
     Dictionary<int, string>? m_lpMessageDic, m_spMessageDic;
 
     /// <summary>Characters, and the number of the first one's text; the others follow in order.</summary>
@@ -33,8 +37,31 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         m_notices.Add(new(id, Scene.Current.Clock.Now.AddSeconds(seconds), SysString.GetD_Push(Title) ?? "", text));
     }
 
-    public void LocalPushCancel(int id) => m_notices.RemoveAll(notice => notice.Id == id);
-    public void LocalPushCancel() => m_notices.Clear();
+    public void LocalPushCancel(int id)
+    {
+        TakeBack();
+        m_notices.RemoveAll(notice => notice.Id == id);
+    }
+
+    public void LocalPushCancel()
+    {
+        TakeBack();
+        m_notices.Clear();
+    }
+
+    /// <summary>What an earlier run has left to the device is right until this one knows the player.</summary>
+    void TakeBack()
+    {
+        if (m_hasTakenBack) return;
+        m_hasTakenBack = true;
+        Scene.Current.Device.CancelNotices();
+    }
+
+    protected override void onDestroy()
+    {
+        foreach (var notice in m_notices)
+            Scene.Current.Device.NotifyAt(notice.At, notice.Id, notice.Title, notice.Text);
+    }
 
     protected override void Tick(float step)
     {

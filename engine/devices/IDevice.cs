@@ -50,6 +50,13 @@ public interface IDevice
 
     /// <summary>A notice outside the game, where the machine shows such.</summary>
     void Notify(string title, string text);
+
+    /// <summary>The same at a later time, when the game may have gone; not every machine can.</summary>
+    /// <param name="id">Each has its own.</param>
+    void NotifyAt(DateTimeOffset time, int id, string title, string text);
+
+    /// <summary>Takes back all that are still to come.</summary>
+    void CancelNotices();
     void Quit();
 
     /// <summary>Free bytes where the folder lies; -1 when unknown.</summary>

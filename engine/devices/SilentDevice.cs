@@ -28,6 +28,9 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     /// <summary>Notices that were shown, as "title: text".</summary>
     public List<string> Notices { get; } = [];
 
+    /// <summary>Notices to come, by their ids.</summary>
+    public Dictionary<int, DateTimeOffset> Later { get; } = [];
+
     /// <summary>Files and folders in the order in which they were marked, from any thread.</summary>
     public ConcurrentQueue<string> NotBackedUp { get; } = [];
     public bool HasQuit { get; set; }
@@ -45,6 +48,8 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     public void Vibrate() => Vibrations++;
     public void LeaveOutOfBackup(string path) => NotBackedUp.Enqueue(path);
     public void Notify(string title, string text) => Notices.Add($"{title}: {text}");
+    public void NotifyAt(DateTimeOffset time, int id, string title, string text) => Later[id] = time;
+    public void CancelNotices() => Later.Clear();
     public void Quit() => HasQuit = true;
     long IDevice.FreeBytes(string folder) => Free;
 }

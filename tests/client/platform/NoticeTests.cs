@@ -46,4 +46,19 @@ public sealed class NoticeTests : IDisposable
         m_notices.LocalPushReservation(60, 1);
         Assert.Empty(m_notices.Notices);
     }
+
+    [Fact]
+    public void What_is_due_after_the_game_has_gone_is_left_to_the_device()
+    {
+        m_notices.LocalPushReservation(60, 1);
+        m_notices.LocalPushReservation(30, 2);
+        var due = m_notices.Notices.ToDictionary(static notice => notice.Id, static notice => notice.At);
+        m_notices.Object.Discard();
+        m_stage.Frames();
+        Assert.Equal(due, m_stage.Device.Later);
+        var next = new SceneObject("Resource").Add<LocalNotificationsManager>();
+        Assert.Equal(due, m_stage.Device.Later);
+        next.LocalPushCancel(1);
+        Assert.Empty(m_stage.Device.Later);
+    }
 }
