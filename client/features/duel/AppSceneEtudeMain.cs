@@ -61,7 +61,8 @@ public sealed class AppSceneEtudeMain()
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         base.FromNext(screen, args);
-        Score = new(Info.SatisfyPoint, Info.Etude.need, Info.Etude.max, Started?.over_act_list ?? []);
+        Score = new(Info.SatisfyPoint, Info.Etude.need, Info.Etude.max,
+            [.. (Started?.over_act_list ?? []).Take(EtudeMain.MostStars)]);
         Adlib = (Info.Etude.adlibLead ? AdlibSkill.Lead : 0) | (Info.Etude.adlibGuest ? AdlibSkill.Guest : 0);
         var themes = (SysMaster.Instance.m_etude_emotion ?? [])
             .Where(row => row.attr_type == (int)Info.BasicInfo.attrType).ToArray();

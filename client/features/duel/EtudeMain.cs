@@ -9,6 +9,7 @@ namespace Quorel.Features.Duel;
 public sealed class EtudeMain : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain", BonusPath = "Prefab/UI/EtudeMain/EtudeMain_Bonus";
+    public const int MostStars = 3;
     const string Last = "Max";
 
     /// <summary>
@@ -142,7 +143,7 @@ public sealed class EtudeMain : Component
     IEnumerator Fill(Action<float> set, float to, float seconds)
     {
         float time = 0;
-        for (int frame = 0; time < seconds; frame++)
+        for (int frame = 0; time < seconds && to > 0; frame++)
         {
             if (!IsAway)
             {
