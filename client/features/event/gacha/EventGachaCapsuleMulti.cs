@@ -6,7 +6,7 @@ namespace Quorel.Features.Event.Gacha;
 public sealed class EventGachaCapsuleMulti : Component
 {
     const int Rare = 3, Rarest = 4, FirstNote = 21;
-    const float Between = 0.1f, Fall = 0.35f, Look = 0.5f, LongLook = 1;
+    const float Between = 0.1f, Fall = 0.35f, Look = 1;
 
     [Authored, Plays("Set_In", "Set_Out")] Animator m_set = null!;
     [Authored, Plays("Still", "Shiver")] Animator m_shiver = null!;
@@ -81,7 +81,6 @@ public sealed class EventGachaCapsuleMulti : Component
     /// <summary>One after the other. A tap opens the plain ones at once, up to the next rare one.</summary>
     IEnumerator ItemAnimationPlay()
     {
-        float look = AppSaveDataManager.GetInt(SysOption.localKeyPerformance, 0) == 0 ? Look : LongLook;
         m_tapped = false;
         for (int i = 0; i < m_things.Count; i++)
         {
@@ -100,7 +99,7 @@ public sealed class EventGachaCapsuleMulti : Component
                 AppSceneEventGacha.Sound("se_Pebbpon03");
             }
             if (m_tapped) yield return null;
-            else yield return Pause(look);
+            else yield return Pause(Look);
             if (m_tapped) m_capsule[i].ItemAnimationPlay("On");
         }
         m_tapped = false;
