@@ -45,7 +45,14 @@ public static class HotPatch
     /// <param name="name">As the manifest spells it.</param>
     public static void ApplyDownloaded(string name)
     {
-        if (DownloadedCode.Read(name) is { } code) Apply(code, name);
+        if (DownloadedCode.Read(name) is not { } code) return;
+        Apply(code, name);
+        // The log shows that the game goes on with it.
+        Scene.Current.Post(static () =>
+        {
+            App.Log("patched frame 1");
+            Scene.Current.Post(static () => App.Log("patched frame 2"));
+        });
     }
 
     public static void Apply(byte[] code, string name)
