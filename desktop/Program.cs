@@ -51,8 +51,13 @@ static class Program
         finally { window?.Dispose(); }
     }
 
-    static Window Open(Options options, Play? play) =>
-        new("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
+    static Window Open(Options options, Play? play)
+    {
+        var window = new Window("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
+        // Pictures have the size that was asked for, on any screen.
+        if (play == null) window.FitScreen();
+        return window;
+    }
 
     /// <summary>Tells the player in the window why the game can't begin.</summary>
     /// <returns>Whether to try again.</returns>

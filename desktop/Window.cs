@@ -53,6 +53,20 @@ public sealed unsafe class Window : IDisposable
         if (Touches.TakeFillsScreen()) Raylib.ToggleBorderlessWindowed();
     }
 
+    /// <summary>A window that is larger than its screen has buttons which nobody can reach.</summary>
+    public void FitScreen()
+    {
+        // There a screen's size isn't told in pixels, and none is so small.
+        if (OperatingSystem.IsMacOS()) return;
+        int screen = Raylib.GetCurrentMonitor();
+        int width = Math.Min(Raylib.GetRenderWidth(), Raylib.GetMonitorWidth(screen));
+        int height = Math.Min(Raylib.GetRenderHeight(), Raylib.GetMonitorHeight(screen));
+        if ((width, height) == (Raylib.GetRenderWidth(), Raylib.GetRenderHeight())) return;
+        Raylib.SetWindowSize(width, height);
+        var corner = Raylib.GetMonitorPosition(screen);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
     /// <summary>Frames a second at the most; the painter waits at the end of a frame that was faster.</summary>
     public void Limit(int rate)
     {
