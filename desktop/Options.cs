@@ -46,7 +46,8 @@ sealed record Options
                 default: known = false; break;
             }
             if (known) continue;
-            Console.Error.WriteLine(s_usage);
+            string said = $"{arguments[i]} {value}".TrimEnd();
+            Console.Error.WriteLine($"Quorel doesn't know what \"{said}\" means. It knows:\n{s_usage}");
             return null;
         }
         return options;
