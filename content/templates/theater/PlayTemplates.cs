@@ -50,9 +50,7 @@ public sealed class PlayTemplates : ITemplates
                 .Moves(Moves.FromRight).Add<Panel>(static bar => bar.Depth = 20);
             Button(right, "Skip", "Sg_Skip", -286, Words.Shm_Btn_Skip);
             Button(right, "Pause", null, -210, Words.Shm_Btn_Stop, "BtnAudio_0");
-            Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp)
-                .Label("DispOff", "Off", Letters.Sign.In(Paint.Lamp).Outlined(Paint.Night), 0, -58)
-                .Says(Words.Shm_Btn_Off);
+            Button(right, "Disp", "Sg_Hide", -134, Words.Shm_Btn_Disp);
             Button(right, "Speed", null, -58, Words.Shm_Btn_Fast, "BtnDouble_0");
             var hint = t.Upright(Larger).Sprite("TapHint", "Plate_Night", 0, -150, 220, 42).Off();
             hint.Label("TapWord", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1)
