@@ -46,10 +46,12 @@ public sealed class UIDialogCardDetailStatus : Component
     internal void Init(CardView view, Tag tagName)
     {
         var card = SysMaster.GetCardObject(view.cardID)!;
-        level.labelNum.Text = $"{view.cardLevel}/{SysMaster.GetCardMaxLevel(view.cardID)}";
+        int most = SysMaster.GetCardMaxLevel(view.cardID);
+        level.labelNum.Text = $"{view.cardLevel}/{most}";
         level.objGauge.Active = view.HasExp;
-        level.objMax.Active = view.cardLevel >= SysMaster.GetCardMaxLevel(view.cardID);
-        level.spriteGauge.Filled = view.u_card is { } own ? SysUser.CardNextLevelGauge(own, 0, 0) : 0;
+        level.objMax.Active = view.cardLevel >= most;
+        level.spriteGauge.Filled = view.cardLevel >= most ? 1
+            : view.u_card is { } own ? SysUser.CardNextLevelGauge(own, 0, 0) : 0;
 
         bool favoured = view.parameter_coefficient > NoFavour;
         Value(param.labelCo, view.numCo);

@@ -75,7 +75,7 @@ static class ShowBoards
         Flapped(board.Group("Score", 0, 16)).Front(1);
         // It stands out from any sky.
         board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Colour.Parse("9B8FD0"));
-        board.Sprite("Rim", "Gauge_Back", gaugeX, gaugeY, 450, 26).Front(1);
+        board.Sprite("Rim", "White", gaugeX, gaugeY, 450, 26, Paint.Night).Front(1);
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).Front(2);
         gauge.Inside("Fill").Object.Name = "Gauge";
         board.Sprite("Post", "White", 206, gaugeY, 6, 44, Paint.Curtain).Front(4);
