@@ -30,11 +30,13 @@ public sealed class BuyTemplates : ITemplates
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (Width, Height))
                 .Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
             var pack = t.Sprite("Pack", "Row_0", 0, -6, Width - 14, Height - 26).Touch();
-            pack.Picture("ImgItem", 104, 104, 0, 58);
+            // Pearls are as white as a row: a darker ground shows them.
+            pack.Sprite("Inset", "Inset", 0, 58, 156, 102);
+            pack.Picture("ImgItem", 90, 90, 4, 57);
             pack.Label("LabelName", "Handful of 25 pearls", Letters.Press, 0, -28, 160, 56);
             pack.Ticket("Button", "€ 5.90", TicketLook.Negative, 0, -88, true, 156)
                 .Inside("Ctrl_Btn/Label").Object.Name = "LabelPrice";
-            pack.Badge("First", BadgeOf.New, -60, 76);
+            pack.Badge("First", BadgeOf.New, -60, 84);
             var badge = pack.Sprite("Badge", "Name_Plate", 0, 116, 164, 30, Paint.Curtain);
             badge.Label("LabelBadge", "First-pack gifts", Letters.Sign.In(Paint.PaperWhite), 0, 1);
         });
