@@ -32,7 +32,10 @@ public sealed class CardPicture
     (float X, float Y, float Size) At =>
         m_card.Find("at") is { } at ? (at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle()) : (360, 400, 1.02f);
 
-    /// <summary>The square around the head, for lists. Whoever isn't built like a person tells it.</summary>
+    /// <summary>
+    /// The square around the head, for lists, where a belt begins below the chin. Whoever isn't built like a person
+    /// tells it.
+    /// </summary>
     public SKRect Icon
     {
         get
@@ -40,7 +43,7 @@ public sealed class CardPicture
             if (m_card.Find("icon") is { } own)
                 return SKRect.Create(own[0].GetSingle(), own[1].GetSingle(), own[2].GetSingle(), own[2].GetSingle());
             var (x, y, size) = At;
-            return SKRect.Create(x - 190 * size, y - 330 * size, 380 * size, 380 * size);
+            return SKRect.Create(x - 200 * size, y - 312 * size, 400 * size, 400 * size);
         }
     }
 
