@@ -1,3 +1,4 @@
+using Quorel.Engine.Text;
 using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
@@ -14,6 +15,7 @@ public static class Lettering
         using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal,
             SKFontStyleSlant.Upright);
         using var font = new SKFont(face, 100);
+        words = Typed.Shown(words);
         var lines = Enumerable.Range(1, 3).Select(count => Break(words, count, font)).MaxBy(lines => Size(lines))!;
         float size = Size(lines);
         font.Size = size;
@@ -53,20 +55,23 @@ public static class Lettering
         using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal,
             SKFontStyleSlant.Upright);
         using var font = new SKFont(face, size);
+        words = Typed.Shown(words);
         font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
         using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };
         canvas.DrawText(words, box.MidX, box.MidY + font.Size * .35f, SKTextAlign.Center, font, paint);
     }
 
-    /// <summary>Lines of about the same length.</summary>
+    /// <summary>That many lines, of which the longest is as short as it can be.</summary>
     static List<string> Break(string words, int count, SKFont font)
     {
-        var lines = new List<string> { "" };
-        float part = font.MeasureText(words) / count;
-        foreach (var word in words.Split(' '))
-            if (lines[^1] != "" && lines.Count < count && font.MeasureText(lines[^1] + " " + word) > part * 1.15f)
-                lines.Add(word);
-            else lines[^1] = (lines[^1] + " " + word).Trim();
-        return lines;
+        List<string> best = [words];
+        float longest = count == 1 ? 0 : font.MeasureText(words);
+        for (int i = words.IndexOf(' '); count > 1 && i > 0; i = words.IndexOf(' ', i + 1))
+        {
+            List<string> lines = [words[..i], .. Break(words[(i + 1)..], count - 1, font)];
+            if (lines.Max(line => font.MeasureText(line)) is var length && length < longest)
+                (best, longest) = (lines, length);
+        }
+        return best;
     }
 }
