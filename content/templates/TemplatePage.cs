@@ -5,6 +5,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using Quorel.Ui.Widgets;
 using TesselLib;
@@ -65,11 +66,25 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             }
         }
 
+        foreach (var anchor in Root.All<UIAnchor>())
+            if (anchor.Object.First<Widget>() != null && SlidesAround(anchor.Object.Parent) is { } panel)
+                Faults.Add($"{PathOf(anchor.Object)} keeps to an edge, but {PathOf(panel)} around it slides in: put it "
+                    + "outside");
+
         Faults.AddRange(Binder.Bind(Root)
             .Select(unbound => $"{unbound} is not bound: name a child after it, or set it"));
         foreach (var component in Root.All<Component>())
             Faults.AddRange(PlaysAttribute.Missing(component)
                 .Select(missing => $"{PathOf(component.Object)}: {missing}"));
+    }
+
+    /// <summary>What comes from elsewhere. Anchors find their place as they begin, before it has come.</summary>
+    static SceneObject? SlidesAround(SceneObject? thing)
+    {
+        while (thing != null && thing.Get<Animator>()?.States?.Clips.Any(static clip => clip.Name == "In"
+            && clip.Tracks.Any(static track => track is { Target: "", Member: nameof(SceneObject.Place) })) != true)
+                thing = thing.Parent;
+        return thing;
     }
 
     /// <summary>
