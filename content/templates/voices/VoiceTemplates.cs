@@ -15,7 +15,7 @@ namespace Quorel.Content.Templates.Voices;
 /// <summary>Everybody by troupe, and the lines of one.</summary>
 public sealed class VoiceTemplates : ITemplates
 {
-    const float RowWidth = 596, RowHeight = 82, PanelWidth = 300, PanelHeight = 196;
+    const float RowWidth = 596, RowHeight = 82, PanelWidth = 200, PanelHeight = 196, UprightPanel = 256;
 
     public void Write(TemplateBook book)
     {
@@ -32,8 +32,9 @@ public sealed class VoiceTemplates : ITemplates
                 tabs.Inside($"Tab{i + 1}").Says(says[i]).Inside("Ctrl_Btn/Label")
                     .Set<Label>(static label => label.FontSize = 14);
             people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
-                .List("Persons", PanelWidth * 2, 400, PanelWidth, PanelHeight, 2, 216, -24).Stretched(142, 88)
-                .Add<CommonCamScrollView>();
+                .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, 3, 216, -24).Stretched(142, 88)
+                .GuidedRows(UprightPanel, 2).Add<CommonCamScrollView>().Inside("Items")
+                .Add<UprightPart>(static items => items.m_otherLine = 2);
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
@@ -53,9 +54,11 @@ public sealed class VoiceTemplates : ITemplates
             t.Add<MenuVoiceSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (PanelWidth, PanelHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var panel = t.Sprite("Panel", "Row_0", 0, 0, PanelWidth - 10, PanelHeight - 10).Touch().Add<RowTouch>();
-            panel.Picture("Img", 238, 170, 0, 1);
-            panel.NamePlate("Plate", "Callum", Paint.Night, -72, -70, 120).Inside("Label").Object.Name = "Name";
-            panel.Count("Pop", 1, 124, 74);
+            t.GuidedRow(panel, UprightPanel, 2);
+            panel.Picture("Img", 176, 126, 0, 24).UprightAt(0, 20).UprightScale(1.5f);
+            panel.NamePlate("Plate", "Callum", Paint.Night, 0, -62, 140).UprightAt(0, -96).Inside("Label")
+                .Object.Name = "Name";
+            panel.Count("Pop", 1, 78, 78).UprightAt(126, 106);
         });
         book.Add(MenuVoiceListItemMain.Path, t =>
         {
