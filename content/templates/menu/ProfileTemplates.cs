@@ -75,9 +75,10 @@ public sealed class ProfileTemplates : ITemplates
         sheet.Picture("Title2", 226, 61, Left + 353, 82).UprightAt(UprightLeft + 353, 82);
         Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
         Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
+        // The whole line copies, as the others open a window.
         Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
-            .Label("Copy", "Copy", Letters.Press.In(Paint.Curtain), RowWidth / 2 - 16, 0, align: TextAlign.Right)
-            .UprightAt(UprightRow / 2 - 16, 0).Says(Words.Pf_Row_Copy);
+            .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, 148, 38).UprightAt(UprightRow / 2 - 78, 0)
+            .Label("Copy", "Copy", Letters.Second.In(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);
         var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
         birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRow / 2 - 78, 0);
         Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);

@@ -32,7 +32,8 @@ public sealed class TitleListTemplates : ITemplates
             coat.Picture("First", 240, 65, -36, -12);
             coat.Label("Head2", "Second title", Letters.Second.In(Paint.Paper), -150, -62, align: TextAlign.Left)
                 .UprightScale(1 / Coat).Says(Words.Tl_SubTitle);
-            coat.Picture("Second", 240, 65, -36, -102);
+            coat.Sprite("Bare", "Title01_000", -36, -99, 234, 55, Colour.White.WithAlpha(0.4f));
+            coat.Picture("Second", 240, 65, -36, -102).Front(2);
 
             var top = t.Edge(UIAnchor.Side.Top, 0, -104).Group("Top").Add<CommonAnimatorObject>().Moves(Moves.FromTop);
             var tabs = top.TabStrip<CommonTab>("Tab", -78, 0, 146, "Titles", "Events").UprightAt(-54, 0);
