@@ -108,12 +108,12 @@ public sealed class CastingTemplates : ITemplates
         t.Sprite("Attr", "Icon_Type01", -126, -32, 26, 27).Front(2);
         t.Label("Value", "927", Letters.Press, -106, -32, align: TextAlign.Left).Front(2);
         t.Label("Total", "Total 2,311", Letters.Second, -38, -32, align: TextAlign.Left).Front(2);
-        t.Picture("Title1", 148, 40, 101, 30).Front(2);
-        t.Picture("Title2", 148, 40, 101, -7).Front(2);
-        t.Sprite("Kind", "Ic_Friend", 200, -34, 26, 26).Front(3);
+        t.Picture("Title1", 134, 36, 104, 32).Front(2);
+        t.Picture("Title2", 134, 36, 104, -1).Front(2);
+        t.Sprite("Kind", "Ic_Friend", 200, -35, 24, 24).Front(3);
         var posy = t.Group("Posy", 200, 8);
-        posy.Sprite("Flowers", "Cn_Posy", 0, 18, 40, 40).Front(2);
-        posy.Label("Posies", "+10", Letters.Press.In(s_friend), 0, -22).Front(2);
+        posy.Sprite("Flowers", "Cn_Posy", 0, 18, 36, 36).Front(2);
+        posy.Label("Posies", "+10", Letters.Press.In(s_friend), 0, -17).Front(2);
         var camp = t.Group("Camp", 200, 8);
         camp.Sprite("Card", "Ic_Member", 0, 18, 44, 44).Front(2);
         camp.Label("CampInfo", "20%", Letters.Press, 0, -22).Front(2);

@@ -35,14 +35,14 @@ public sealed class EventRankingTemplates : ITemplates
             (string Name, string Text, Words Word)[] ways = [("BtnPrev", "Higher", Words.Ev_Prev),
                 ("BtnMine", "Find Me", Words.Ev_MyRanking), ("BtnNext", "Lower", Words.Ev_Next)];
             for (int i = 0; i < ways.Length; i++)
-                foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 134, 0, small: true, 126)
+                foot.Ticket(ways[i].Name, ways[i].Text, TicketLook.Negative, -284 + i * 136, 0, small: true, 126)
                     .Says(ways[i].Word).Front(4);
-            Rewards("BtnPoint", "Points", 115, Words.Ev_EventPt);
-            Rewards("BtnRank", "Places", 272, Words.Ev_Places);
+            Rewards("BtnPoint", "Points", 130, Words.Ev_EventPt);
+            Rewards("BtnRank", "Places", 278, Words.Ev_Places);
 
             void Rewards(string name, string text, float x, Words word)
             {
-                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 150).Says(word).Front(4)
+                var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 138).Says(word).Front(4)
                     .Add<EventRankingCommonButton>().Inside("Ctrl_Btn");
                 face.Inside("Label").Object.Place = new(0, 9, 0);
                 face.Label("Label2", "Rewards", Letters.Note.In(Paint.Paper), 0, -10).Front(6);

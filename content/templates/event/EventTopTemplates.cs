@@ -84,12 +84,12 @@ public sealed class EventTopTemplates : ITemplates
         book.Add(Folder + "Petit", static t =>
         {
             Somebody<EventTopPetitCtrlChr, EventTopPetitButtonChrVoice>(t.Add<EventTopPetitMain>());
-            var banner = Corner(t).Group("Banner", 204, 196).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
+            var banner = Corner(t).Group("Banner", 204, 202).Add<CommonAnimatorObject>().Moves(Moves.FromBottom)
                 .Group("CtrlBanner").Add<EventTopPetitCtrlBanner>();
             var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>()
                 .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
-            Until(Corner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 104).Front(30);
+            Until(Corner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 110).Front(30);
             EventColumn.In<EventTopPetitCtrlMain>(t, above: true)
                 .Standing<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
                 .Tickets<EventTopPetitButtonRewardList>(false)

@@ -72,9 +72,9 @@ public sealed class FriendTemplates : ITemplates
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 6, RowHeight - 8).Touch().Front(-10);
             t.GuidedRow(row, UprightHeight);
             Somebody(row.Group("Who"), -466, 0.66f, -414, 8);
-            row.Picture("Title1", 148, 40, -146, 20).UprightAt(64, 60);
-            row.Picture("Title2", 148, 40, 8, 20).UprightAt(218, 60);
-            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -218, -20, 300, 22,
+            row.Picture("Title1", 148, 40, -168, 20).UprightAt(64, 60);
+            row.Picture("Title2", 148, 40, -14, 20).UprightAt(218, 60);
+            row.Label("Profile", "Salt Steps. We have goats.", Letters.Note.In(Paint.Ink), -240, -20, 300, 22,
                 TextAlign.Left).UprightAt(-10, 18, 300);
             row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, true, 112).UprightAt(-104, -50)
                 .Says(FixedStringAppStringCmn.ID.Confirm);
@@ -153,7 +153,7 @@ public sealed class FriendTemplates : ITemplates
     {
         var card = t.Group("Card");
         Card(card.Group("Place", x, 1).UprightBy(228, 0, 1.3f), size).Object.Name = "Place";
-        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 190, align: TextAlign.Left).UprightBy(236, 32);
+        card.Label("Name", "Maud Perrin", Letters.Press, textX, y + 12, 168, align: TextAlign.Left).UprightBy(236, 32);
         card.Label("Rank", "Rank 41", Letters.Note, textX, y - 14, align: TextAlign.Left).UprightBy(236, 30);
         card.Label("Time", "3 min ago", Letters.Note, textX, y - 34, align: TextAlign.Left).UprightBy(236, 28);
         card.Add<AppSceneFriend.CardInfo>();

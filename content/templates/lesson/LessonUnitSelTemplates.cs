@@ -77,7 +77,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
                 align: TextAlign.Left).UprightAt(-336, 0).Says(Words.SweepReward);
             found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 500, 34, TextAlign.Left)
                 .UprightAt(-132, -2);
-            LessonResultTemplates.Drops(found, 0, -62, 84, closed: true);
+            LessonResultTemplates.Drops(found, -22, -62, 84, closed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>
         {

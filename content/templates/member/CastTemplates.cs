@@ -161,8 +161,9 @@ public sealed class CastTemplates : ITemplates
         First(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain)
             .Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0, 1).UprightScale(1.2f).Says(Words.Mb_Main);
         t = Last(t);
-        t.Ticket("BtnClear", "Clear", TicketLook.Negative, 88, -182, small: true, w: 130).Says(Words.Mb_Empty);
-        t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 248, -182, small: true).Says(Words.Mb_MakeMain);
+        // The main cast lacks the first one, which leaves no gap between the others.
+        t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 111, -182, small: true).Says(Words.Mb_MakeMain);
+        t.Ticket("BtnClear", "Clear", TicketLook.Negative, 271, -182, small: true, w: 130).Says(Words.Mb_Empty);
         t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true)
             .Says(Words.Mb_Btn_RecommendEdit);
     }
