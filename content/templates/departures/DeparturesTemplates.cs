@@ -72,8 +72,9 @@ public sealed class DeparturesTemplates : ITemplates
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
         front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120).UprightBy(0, 0, 1.5f);
         front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120).UprightBy(0, 0, 1.5f);
-        front.Group("Marks", 120, 226)
-            .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (s_column, new(0, 226)))
+        // Beside the tabs, however high the window is.
+        front.Group("Marks", 120, -94).Add<ColumnPart>(static part =>
+                (part.m_column, part.m_place, part.m_edge) = (s_column, new(0, 226), 1))
             .Sprite("PageMark", "Dot_1");
         t.Label("BlankText", "Nothing on the board fits that.", Letters.Question.In(Paint.PaperWhite))
             .Says(Words.Ac_BlankText03);
