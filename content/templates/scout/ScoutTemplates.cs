@@ -115,7 +115,7 @@ public sealed class ScoutTemplates : ITemplates
         board.Label("Title", "The Evening Ferry", Letters.Title.In(Paint.Curtain) with { Effect = TextEffect.None },
             -226, 194, 300, 34, TextAlign.Left);
         board.Label("Text", "Everybody in town may be on it.",
-            Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 150, 446, 42, TextAlign.Left);
+            Letters.Second.In(Paint.Ink) with { Size = 17, Line = 20 }, -226, 154, 446, 42, TextAlign.Left);
         board.Ticket("Details", "Details", TicketLook.Negative, 160, 197, small: true, w: 134).Says(Words.Sc_Btn02);
         float[] widths = panels == 3 ? [118, 162, 154] : panels == 2 ? [170, 272] : [450];
         float left = -225;
