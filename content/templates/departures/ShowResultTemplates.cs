@@ -59,8 +59,12 @@ public sealed class ShowResultTemplates : ITemplates
         book.Add(DigestMain.CutinPath, static t =>
         {
             t.Add<DigestMainEvCutin>().Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
-            // In upright windows it lies above what the show has brought.
-            var cutin = t.Upright(1.8f, 0, 301).Group("CtrlCutin").Moves(s_cutin);
+            // It lies above what the show has brought, between the lead's face and the third's. Upright, it has all the
+            // height for itself.
+            const float size = 0.56f;
+            var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / size);
+            place.Object.Size = new(size, size, 1);
+            var cutin = place.Group("CtrlCutin").Moves(s_cutin);
             var flyer = cutin.Group("Flyer", 0, 30);
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
             flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().Front(2);
@@ -69,7 +73,7 @@ public sealed class ShowResultTemplates : ITemplates
             var hand = cutin.Group("Hand", 250, 20);
             hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).Front(6);
             hand.Sprite("Pointer", "Dg_Pointer").Front(7);
-            cutin.Sprite("Word", "Belt_Show", 0, -190, 460).Front(4)
+            cutin.Sprite("Word", "Belt_Show", 0, 216, 460).UprightAt(0, -190).Front(4)
                 .Label("Text", "Event show", Letters.Title with { Size = 34 }, 0, 6).Says(Words.Dgm_EvCutin01);
         });
         book.Add(FriendDialogConfirm.Path, static t =>
