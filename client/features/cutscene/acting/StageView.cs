@@ -31,6 +31,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     /// </summary>
     const float Worth = 150, Effort = 0.5f;
 
+    /// <summary>From far away, where all are small, it comes nearer for less, and only a way aside counts.</summary>
+    const float WorthFromAfar = 90;
+
     /// <summary>A head that is no further beside its feet is above them.</summary>
     const float Leaning = 40;
 
@@ -207,6 +210,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             seen.Add(last.X + last.Y - Margin);
         }
         var (best, liked) = (s_all, seen.View);
+        bool isFar = m_goal is { Y: > Together };
         float least = Cost(best);
         for (float reach = s_near.Y; reach < StageEnd; reach += Step)
         {
@@ -217,9 +221,11 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
                     && IsClear(view, seen))
                     (best, least) = (view, cost);
         }
-        return m_goal is { } goal && Way(goal, liked) < least + Worth && IsClear(goal, seen) ? goal : best;
+        return m_goal is { } goal && Way(goal, liked) < least + (isFar ? WorthFromAfar : Worth) && IsClear(goal, seen)
+            ? goal : best;
 
-        float Cost(Vector2 view) => Way(view, liked) + (m_goal is { } from ? Effort * Way(view, from) : 0);
+        float Cost(Vector2 view) => Way(view, liked)
+            + (m_goal is { } from ? Effort * (isFar ? MathF.Abs(view.X - from.X) : Way(view, from)) : 0);
     }
 
     static float Way(Vector2 from, Vector2 to) => MathF.Abs(from.X - to.X) + MathF.Abs(from.Y - to.Y);
