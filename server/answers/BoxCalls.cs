@@ -10,7 +10,11 @@ static class BoxCalls
         calls.On(Calls.BoxList, visit =>
         {
             visit.FinishEvents(); // one may have ended since the player came in, and its page leads here
-            return new Api.Box.List.Response.Main { expired_list = Expire(visit) };
+            var (expired, notes) = (Expire(visit), visit.Player.Notes);
+            // New is what has come since the player last looked.
+            foreach (var present in visit.User.u_box!) present.new_flag = present.box_no > notes.seen_box_no ? 1 : 0;
+            notes.seen_box_no = notes.last_box_no;
+            return new Api.Box.List.Response.Main { expired_list = expired };
         });
         calls.On(Calls.BoxGet, Get);
     }

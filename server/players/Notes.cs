@@ -9,6 +9,8 @@ public partial class Notes
     /// <summary>The game day of the last entrance; it begins in the early morning.</summary>
     public string? day;
     public long last_card_no, last_box_no, last_log_no;
+    /// <summary>The last present that was there when the player looked at them.</summary>
+    public long seen_box_no;
     /// <summary>Days with a log-in bonus: in all, running, and up to the end of the beginners' board.</summary>
     public int bonus_days, running_days, rookie_days;
     /// <summary>Days since the player came, up to the last bonus.</summary>

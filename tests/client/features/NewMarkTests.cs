@@ -1,0 +1,44 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class NewMarkTests
+{
+    [Theory]
+    [InlineData(ScreenType.Menu_Jukebox)]
+    [InlineData(ScreenType.Menu_MemberAlbum)]
+    [InlineData(ScreenType.Mypage_Friend_List)]
+    [InlineData(ScreenType.Mypage_Friend_Approval)]
+    [InlineData(ScreenType.Mypage_Pressent_List)]
+    public void What_was_seen_is_new_no_more(ScreenType screen)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            foreach (var song in visit.User.u_music!) song.new_flag = 1;
+            foreach (var card in visit.User.u_card_album!) card.new_flag = 1;
+            foreach (var friend in visit.Player.Notes.friends!) friend.is_new = 1;
+            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+        });
+        game.SignInAgain();
+        game.Open(ScreenType.Mypage_Top);
+        game.Open(screen);
+        game.Until(static () => Marks() > 0);
+        game.Tap("Home");
+        game.Reach(ScreenType.Mypage_Top);
+        game.Open(screen);
+        // Rows come with their pictures.
+        game.Until(static () => !AppResourceManager.IsLoading);
+        for (int i = 0; i < 30; i++) game.Frame();
+        Assert.Equal(0, Marks());
+
+        static int Marks() => Scene.Current.Root.All<Sprite>(alsoOff: false)
+            .Count(static one => one.Name == "Badge_New" && Sight.Of(one.Object) != null);
+    }
+}
