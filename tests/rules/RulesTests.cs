@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.Info.Low.Response.Card;
+using Quorel.Core;
 using Quorel.Rules;
 
 namespace Quorel.Tests.Rules;
@@ -29,6 +30,15 @@ public sealed class RulesTests
             (CardGrowth.MaxLevel(s_rules, s_card), CardGrowth.MaxLevel(s_rules, new() { rarity = 1, bloom = 1 })));
         Assert.Equal([0, 0, 120, 250, 390, 1440],
             new[] { 0, 1, 2, 3, 4, 10 }.Select(level => CardGrowth.TotalExp(s_rules, s_card, level)));
+    }
+
+    [Fact]
+    public void Each_weekday_has_its_bit()
+    {
+        for (var day = new DateTime(2019, 12, 1); day.Day <= 7; day = day.AddDays(1))
+            Assert.Equal([$"{day.DayOfWeek}"], Enum.GetValues<Sys.ProgramWeekBit>()
+                .Where(bit => bit != Sys.ProgramWeekBit.Horiday && ShowRules.IsOnToday((uint)bit, day))
+                .Select(static bit => $"{bit}"));
     }
 
     [Theory]

@@ -85,6 +85,8 @@ public sealed class CardTests
             new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 7, main_deck_flag = 1 }] });
         Assert.Equal([(1, 0), (2, 0), (3, 1), (4, 0), (5, 0)],
             answer.u_deck_lesson!.Select(deck => (deck.deck_no, deck.main_deck_flag)));
+        answer = await stranger.Get(Calls.DeckLesson, new() { deck_lesson = [new() { deck_no = 2, card_no_1 = 8 }] });
+        Assert.Equal(3, answer.u_deck_lesson!.Single(static deck => deck.main_deck_flag == 1).deck_no);
         Assert.Equal((int)enStatusCode.BadRequest,
             (await stranger.Ask(Calls.DeckLesson,
                 new() { deck_lesson = [new() { deck_no = 3, card_no_1 = 6, card_no_2 = 6 }] })).status_code);

@@ -1,3 +1,4 @@
+using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Messages;
@@ -58,6 +59,42 @@ public sealed class DailyLifeTests
                 (await stranger.Get(Calls.BoxList)).expired_list!.Any(present => present.box_no == box[1].box_no));
         }
         Assert.Contains((await stranger.Get(Calls.BoxList)).u_box!, static present => present.limit_date == null);
+    }
+
+    /// <summary>Whoever asks again, with a new request, gets nothing more.</summary>
+    [Theory]
+    [InlineData("api/task/daily", """{"task_daily_id_list":[1,2,3,4]}""")]
+    [InlineData("api/task/weekly", """{"task_weekly_id_list":[1,2,3,4]}""")]
+    [InlineData("api/task/limited", """{"task_limited_id_list":[1,2,3,4,5]}""")]
+    [InlineData("api/task/rookie", "{}")]
+    [InlineData("api/transfer/snschange", "{}")]
+    public async Task What_pays_once_pays_once(string call, string request)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
+                visit.Did(deed, 100, program: 102);
+        });
+        int before = Has(), once = await Asked(), twice = await Asked();
+        Assert.True(once > before);
+        Assert.Equal(once, twice);
+
+        async Task<int> Asked()
+        {
+            await stranger.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request)));
+            return Has();
+        }
+
+        int Has()
+        {
+            int count = 0;
+            server.Change(visit => count = visit.Diamonds + (visit.User.u_box?.Length ?? 0) + visit.User.u_card!.Length
+                + (visit.User.u_card_material ?? []).Sum(static pile => pile.num));
+            return count;
+        }
     }
 
     [Fact]

@@ -232,5 +232,11 @@ public sealed class ScoutTests
         await stranger.Get(Calls.InfoBasic);
         int[] tomorrow = [await Play(2, 1), await Play(5, 5), await Play(13, 4)];
         Assert.Equal([200, 200, (int)enStatusCode.Closed], tomorrow);
+
+        server.Clock.Now += TimeSpan.FromDays(14);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 2, 11, out _));
+        int[] medals = [await Play(13, 4), await Play(13, 4)];
+        Assert.Equal([200, (int)enStatusCode.Closed], medals);
     }
 }

@@ -47,7 +47,9 @@ public sealed class ShopTests
         Assert.Equal((int)enStatusCode.PurchaseLimit,
             (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
 
-        await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
+        // Given pearls go first: some draws take only bought ones.
+        Assert.Equal(60, (await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 }))
+            .item_save_info!.u_status!.diamond_purchase);
         var history = await stranger.Get(Calls.ShopSupport);
         var bought = history.get_list!.Single(static row => row.price > 0);
         Assert.Equal((999u, 60u, 1469, 5u),
@@ -82,12 +84,13 @@ public sealed class ShopTests
             (await stranger.Ask(Calls.ShopLp, new() { consume_type = 2, count = 1 })).status_code);
         server.Change(visit =>
         {
-            (visit.Status.lp, visit.Status.sp) = (10, 0);
+            (visit.Status.lp, visit.Status.sp) = (1, 0);
+            visit.Receive((int)ItemType.ConsumeItem, 2, 4, out _);
             visit.Receive((int)ItemType.ConsumeItem, 1, 36, out _);
             visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _);
         });
-        Assert.Equal(25,
-            (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 1 }))
+        Assert.Equal(31,
+            (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 2 }))
                 .item_save_info!.u_status!.lp);
         Assert.Equal(3,
             (await stranger.Get(Calls.ShopSp, new() { consume_type = 2, count = 3 })).item_save_info!.u_status!.sp);
@@ -95,6 +98,8 @@ public sealed class ShopTests
         Assert.Equal((1, 1, 1, 1, 1),
             (grown.rank_up_flag, grown.rank_up_event_info!.story_open_flag, grown.rank_up_event_info.program_open_flag,
                 grown.rank_up_event_info.spot_open_flag, grown.rank_up_event_info.friend_open_flag));
+
+        server.Change(static visit => Assert.Equal(visit.LpMax, visit.Status.lp));
 
         // While Small Talk is on, a page counts for it.
         var talk = server.House.Master.m_event!
