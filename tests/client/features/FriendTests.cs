@@ -61,6 +61,36 @@ public sealed class FriendTests
         Assert.Single(AppSceneFriend.DataManager[List.Wait]);
     }
 
+    /// <summary>Whoever leaves and comes back finds the lists as they were.</summary>
+    [Theory]
+    [InlineData(ScreenType.Mypage_Friend_List, "Flowers for All")]
+    [InlineData(ScreenType.Mypage_Friend_Request, "Take Back")]
+    [InlineData(ScreenType.Mypage_Friend_Request, "Take Back All")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, "Accept")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, "Accept All")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, "Decline")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, "Decline All")]
+    public void Whatever_is_done_the_lists_are_up_to_date(ScreenType screen, string button)
+    {
+        using var game = Open(screen, static (visit, people) =>
+        {
+            // They never answer by themselves.
+            uint[] slow = [.. people.Where(static one => one % 2 == 1)];
+            for (int i = 0; i < 9; i++) visit.Meet(slow[i], Visit.IsFriend + i % 3);
+        });
+        string before = Lists();
+        game.Tap(button);
+        game.Until(() => !game.TryTap("Yes") && !game.TryTap("Close") && Lists() != before);
+        string after = Lists();
+        game.Open(ScreenType.Mypage_Top);
+        game.Open(screen);
+        Assert.Equal(Lists(), after);
+
+        static string Lists() => string.Join('\n', Enum.GetValues<List>().Where(static list => list != List.Search)
+            .Select(static list => $"{list}: " + string.Join(' ', AppSceneFriend.DataManager[list]
+                .Select(static one => $"{one.playerId}{(one.hadFlowers ? "*" : "")}").Order())));
+    }
+
     /// <summary>Keepers tell each other's numbers, for whoever wants to search.</summary>
     [Fact]
     public void A_number_that_somebody_tells_belongs_to_somebody()

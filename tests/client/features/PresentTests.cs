@@ -77,6 +77,34 @@ public sealed class PresentTests
         game.Until(() => game.Sees("100/500"));
     }
 
+    [Fact]
+    public void A_filter_of_time_shows_what_waits_so_long_and_the_history_what_came_just_now()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_box = [];
+            for (int i = 0; i < 3; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found.", stays: i == 0);
+        });
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Pressent_List);
+        game.Tap("Received");
+        game.Until(() => game.Sees("What you've unwrapped so far."));
+        int received = int.Parse(game.Texts("Count").Single(), CultureInfo.InvariantCulture);
+        game.Tap("Presents");
+        foreach (var (term, count) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
+        {
+            game.Tap("#Btn_Main");
+            game.Tap(term);
+            game.Tap("OK");
+            game.Until(() => game.Sees(count));
+        }
+        game.Tap("Receive All");
+        game.Tap("OK");
+        game.Tap("Received");
+        game.Until(() => game.Texts("Count").Single() == $"{received + 1}");
+    }
+
     [Theory]
     [InlineData(100, true)]
     [InlineData(500, false)]

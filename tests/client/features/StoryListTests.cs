@@ -84,16 +84,18 @@ public sealed class StoryListTests
                 .Count(static row => row.Object.Name.StartsWith("Main1_")));
     }
 
-    [Fact]
-    public void From_the_stories_of_a_person_the_way_back_leads_to_the_troupe()
+    [Theory]
+    [InlineData(StoryPageType.Back02, "Back")]
+    [InlineData(StoryPageType.Mini02, "Mini")]
+    public void From_the_stories_of_a_person_the_way_back_leads_to_the_troupe(StoryPageType page, string rows)
     {
         using var game = TestGame.SignIn();
         int backstage = SysMasterBackstage(16);
-        Open(game, StoryPageType.Back02, backstage);
+        Open(game, page, backstage);
         game.Until(() => game.Sees("Callum"));
         game.Back();
         game.Until(() => game.Sees("The Night Crossing") && !AppUICollider.IsOn);
-        game.Tap("#Back4/Person1");
+        game.Tap($"#{rows}4/Person1");
         game.Until(() => game.Sees("Callum"));
 
         static int SysMasterBackstage(int person) =>

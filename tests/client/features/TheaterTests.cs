@@ -79,6 +79,26 @@ public sealed class TheaterTests
             Scene.Current.Root.First<NarrationScript>()!.NarrationLabelFxText.Object.Get<Label>()!.Text;
     }
 
+    [Fact]
+    public void The_buttons_of_a_play_say_how_it_runs()
+    {
+        using var game = Cast(tickets: 1);
+        game.Tap("Start");
+        game.Tap("Yes");
+        game.Reach(ScreenType.Acting_Performance_Game);
+        game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
+        foreach (string button in (string[])["Fast", "Pause", "Go On", "Pause", "Fast", "Fast"])
+        {
+            game.Tap(button);
+            bool isFast = Scene.Current.Root.All<Sprite>(alsoOff: false).Exists(static one =>
+                one.Name == "BtnDouble_1");
+            var (reels, now) = (PerformanceReelManager.Instance!, game.Now);
+            float before = reels.CurrentTime;
+            for (int i = 0; i < 30; i++) game.Frame();
+            Assert.Equal((game.Now - now) * (game.Sees("Go On") ? 0 : isFast ? 3 : 1), reels.CurrentTime - before, 0.1);
+        }
+    }
+
     /// <summary>The page on which it was cast has played the same song from the same sheet.</summary>
     [Fact]
     public void A_play_keeps_its_music()

@@ -1,0 +1,54 @@
+using System.Globalization;
+using Quorel.Core;
+using Quorel.Engine.Layout;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Menu;
+using Quorel.Platform.Sound;
+using Quorel.Ui.Widgets;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+[Collection("scene")]
+public sealed class OptionTests
+{
+    /// <summary>What stands on all pages of the dialog.</summary>
+    static string Chosen() => string.Join(' ', Scene.Current.Root.First<DialogContWOptionMain>()!.Object is var page
+        ? page.All<ScrollBar>().Where(static bar => bar.KeepsThumb)
+            .Select(static bar => bar.Value.ToString("0.00", CultureInfo.InvariantCulture))
+            .Concat(page.All<CommonSortButton>().Select(static one => one.IsLit ? "1" : "0"))
+        : []);
+
+    static string Heard() => string.Join(' ', Scene.Current.Root.All<AppCueSheet>()
+        .Select(static sheet => $"{sheet.GetVolume():0.00}").Distinct().Order());
+
+    static void Open(TestGame game)
+    {
+        game.Open(ScreenType.Menu_Top);
+        game.Tap("Options");
+        game.Until(() => game.Sees("Effects"));
+    }
+
+    [Theory]
+    [InlineData("OK")]
+    [InlineData("Cancel")]
+    public void Options_are_kept_with_ok_alone_and_then_for_good(string button)
+    {
+        using var game = TestGame.SignIn();
+        Open(game);
+        string before = Chosen(), heard = Heard();
+        var page = Scene.Current.Root.First<DialogContWOptionMain>()!.Object;
+        foreach (var bar in page.All<ScrollBar>().Where(static bar => bar.KeepsThumb)) bar.Value = 0.2f;
+        foreach (var row in page.All<OptionChoices>())
+            row.Chosen!(row.Object.All<CommonSortButton>().FindIndex(static one => !one.IsLit));
+        string changed = Chosen();
+        Assert.NotEqual(heard, Heard());
+        game.Tap(button);
+        game.Until(() => !game.Sees("Effects"));
+        Assert.Equal(button == "Cancel", heard == Heard());
+        game.Restart();
+        game.SignInAgain();
+        Open(game);
+        Assert.Equal(button == "OK" ? changed : before, Chosen());
+    }
+}
