@@ -106,6 +106,24 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["down", "up", "click"], log);
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(4)]
+    public void A_finger_may_tremble_as_much_in_every_window(int size)
+    {
+        m_stage.Painter.Size = new Vector2(1136, 640) * size;
+        int drags = 0;
+        TouchEvents.Of(Button("item", 0, 0)).DragStart = _ => drags++;
+        foreach (var (way, expected) in new[] { (6, 0), (10, 1) })
+        {
+            m_stage.Hands.Press(new Vector2(560, 320) * size);
+            m_stage.Hands.Move(new Vector2(560 + way, 320) * size);
+            m_stage.Hands.Release(new Vector2(560 + way, 320) * size);
+            Frames();
+            Assert.Equal(expected, drags);
+        }
+    }
+
     [Fact]
     public void Typed_letters_pass_the_check_and_the_limit()
     {

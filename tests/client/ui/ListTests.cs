@@ -3,6 +3,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Layout;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
@@ -178,6 +179,13 @@ public sealed class ListTests : IDisposable
         Assert.Equal(49, m_shown.Keys.Last());
         // What stands above the thumb feels fingers, too.
         Assert.Equal(scroll.Thumb.Height, scroll.Thumb.Object.Get<TouchArea>()!.Extent.Y);
+        // The thumb stays where the finger has taken it.
+        var grip = Sight.Of(scroll.Thumb.Object)!.Value + new Vector2(0, scroll.Thumb.Height * 0.4f);
+        m_stage.Hands.Press(grip);
+        m_stage.Hands.Move(grip + new Vector2(0, 60));
+        m_stage.Hands.Release(grip + new Vector2(0, 60));
+        Frames(6);
+        Assert.Equal(60, Sight.Of(scroll.Thumb.Object)!.Value.Y + scroll.Thumb.Height * 0.4f - grip.Y, 1f);
 
         Widget Part(string name)
         {
