@@ -61,6 +61,23 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void A_song_goes_round_without_its_beginning()
+    {
+        var bank = Path.Combine(m_stage.Folder, "round.bank");
+        float[] beginning = [.. Enumerable.Range(0, Mixer.Rate / 2).Select(static i => MathF.Sin(i * 0.1f))],
+            rest = new float[Mixer.Rate / 2];
+        using (var file = File.Create(bank))
+            CueSheet.Write(file, [new("round", CueKind.Music, 0, 0, Loops: true)], [],
+                [Wave.Pack(Mixer.Rate, [[.. beginning, .. rest]], beginning.Length, Mixer.Rate)]);
+        m_server.AddSheet("round", bank, "");
+        m_source.Sheet = "round";
+        m_source.Play("round", new(Volume: 0.5f));
+        Assert.Equal(0.5f, Hear(0.4), 0.02f);
+        Hear(0.7);
+        Assert.Equal(0, Hear(0.8), 0.01f);
+    }
+
+    [Fact]
     public void Stopping_takes_its_fade_and_a_pause_holds_the_time()
     {
         var playback = m_source.Play("song", new(FadeOut: 0.5f));
