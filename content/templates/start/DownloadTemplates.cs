@@ -12,7 +12,8 @@ public sealed class DownloadTemplates : ITemplates
         book.Add("Prefab/UI/Dialog/Download_Middle", t =>
         {
             t.Add<DownloadProgressShort>().Add<LateSign>();
-            var window = t.Group("Sign").Window("Window", WindowSize.Small, "One moment", "Icon_Info");
+            var window = t.Group("Sign").UprightScale(1.7f)
+                .Window("Window", WindowSize.Small, "One moment", "Icon_Info");
             Bars(window, 480, -10, Paint.Ink, Paint.InkSoft);
         });
         book.Add("Prefab/UI/Download/Download", t =>

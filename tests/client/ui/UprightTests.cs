@@ -1,5 +1,6 @@
 using System.Numerics;
 using Quorel.Core;
+using Quorel.Download;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
@@ -38,6 +39,17 @@ public sealed class UprightTests
         float wide = Pixels(game, s_wide, text);
         Assert.InRange(Pixels(game, s_upright, text) / wide, 0.8f, 1.3f);
         Assert.Equal(wide, Pixels(game, s_wide, text), 0.01f);
+    }
+
+    /// <summary>Only those with a slow line see it.</summary>
+    [Fact]
+    public void The_sign_of_a_download_can_be_read_in_upright_windows()
+    {
+        using var game = TestGame.SignIn();
+        DownloadProgressShort.Create(StaticMenu.TagName)!.Object.Active = true;
+        game.Until(() => game.Sees("This file"));
+        float wide = Pixels(game, s_wide, "This file");
+        Assert.InRange(Pixels(game, s_upright, "This file") / wide, 0.8f, 1.3f);
     }
 
     [Fact]
