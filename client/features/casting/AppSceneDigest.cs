@@ -158,7 +158,11 @@ public sealed class AppSceneDigest()
         Skills = new(Load<SkillStarDataSet>(SkillStarDataSet.Path), Load<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
             Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
             Load<SkillEventDataSet>(SkillEventDataSet.Path));
-        foreach (var row in SysUser.Instance.u_deck_performance ?? []) data.DeckInfo[row.deck_no] =
+        // Whoever has no unit yet casts the first one here.
+        if (SysUser.User.u_deck_performance is not { Length: > 0 })
+            SysUser.User.u_deck_performance = [.. Enumerable.Range(1, (int)Sys.DeckVariety.Performance)
+                .Select(static number => new UDeckPerformanceObject { deck_no = number })];
+        foreach (var row in SysUser.User.u_deck_performance) data.DeckInfo[row.deck_no] =
             new() { deckNo = row.deck_no, deckInfo = row };
         m_changes = new(Sys.UnitType.Performance);
         // Each attribute has a unit. Whoever hasn't cast it yet begins with one that is ready.

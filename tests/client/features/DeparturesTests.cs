@@ -107,6 +107,19 @@ public sealed class DeparturesTests
         Assert.Equal(ShowEstimate.Boosts.Select(boost => boost * worth), data.Deck.satisfyPoint);
     }
 
+    [Fact]
+    public void Whoever_has_no_unit_yet_can_cast_one()
+    {
+        using var game = TestGame.SignIn("stage");
+        SysUser.User.u_deck_performance = [];
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        game.Until(() => game.Texts("Name").Count > 3);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        Assert.Equal([1, 2, 3, 4, 5, 6], SysUser.User.u_deck_performance.Select(static unit => unit.deck_no));
+        Assert.Same(SysUser.User.u_deck_performance[0], AppSceneDigest.Instance!.data.DeckInfo[1].deckInfo);
+    }
+
     /// <summary>A lesson or a duel may last longer than its event, whose play can't be played any more then.</summary>
     [Theory]
     [InlineData(19, "Halfway Across")]
