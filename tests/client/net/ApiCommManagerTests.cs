@@ -12,7 +12,9 @@ using Quorel.Net.Requests;
 using Quorel.Text;
 using Comm.Core.Api.GenericObjects.User;
 using Titles = Comm.Core.Api.Title.Get.Response.Main;
+using Basic = Comm.Core.Api.Info.Basic.Response.Main;
 using Config = Comm.Core.Api.Info.Config.Response.Main;
+using News = Comm.Core.Api.Info.Event.Response.Main;
 using Lock = Comm.Core.Api.Card.Lock.Response.Main;
 
 namespace Quorel.Tests.Client.Net;
@@ -239,6 +241,51 @@ public sealed class ApiCommManagerTests : IDisposable
         Assert.Equal(("***", 7, 1, 0, 1),
             (store.userData.player_name, store.userData.title_id, store.userData.u_card.Length,
                 store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
+    }
+
+    /// <summary>They come from their file until it breaks, or the server has newer ones.</summary>
+    [Fact]
+    public void Kept_news_spare_the_call()
+    {
+        using var line = new BadLine(Events(5), Events(6), BadLine.Answer(Wire.Pack(new Root<Basic>
+        {
+            status_code = 200, body = new() { user = new(), master = new() { event_revision_flag = 1 } }
+        })), Events(7));
+        Use(line.Address);
+        new AppFileInfo("Asset/resource/string/infobasic.bin")
+            .Write(Wire.Pack(new Root<Basic> { status_code = 200, body = new() { master = new() } }));
+        Ask(1, 5);
+        Ask(1, 5);
+        var file = new AppFileInfo("System/SaveData/info_event.dat");
+        byte[] kept = file.Read()!.ToArray();
+        kept[^1] ^= 1;
+        file.Write(kept);
+        Ask(2, 6);
+        Ask(2, 6);
+        SysRequestInfo.Basic(Hear);
+        Until(() => m_log.Contains("heard 200"));
+        Ask(4, 7);
+
+        void Ask(int calls, int revision)
+        {
+            m_log.Clear();
+            m_client.DataStoreReader.masterData.m_event_pebbpon = null;
+            SysRequestInfo.Event(Hear);
+            Until(() => m_log.Contains("heard 200"));
+            Assert.Equal((calls, $"{revision}", revision),
+                (line.Heads.Count, m_client.RevEvent,
+                    m_client.DataStoreReader.masterData.m_event_pebbpon?.Single().event_id));
+            m_log.Clear();
+        }
+
+        static Func<NetworkStream, Task> Events(int revision) => BadLine.Answer(Wire.Pack(new Root<News>
+        {
+            status_code = 200,
+            body = new()
+            {
+                event_revision = revision, master = new() { m_event_pebbpon = [new() { event_id = revision }] }
+            }
+        }));
     }
 
     void Use(params string[] lines)
