@@ -10,11 +10,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     const string SaidKey = "MypageMain_Said";
 
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
-    readonly Dictionary<int, SysSound.CueSheetInfo[]> m_sheets = [];
     DateTime m_now;
     bool m_isBirthday;
     MVoiceObject? m_playing;
-    int m_playingSlot;
     AppCueSheet? m_heard;
     string m_cue = "";
 
@@ -23,7 +21,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     /// <summary>Where those lines lie.</summary>
     public IEnumerable<SysSound.CueSheetInfo> Sheets =>
-        m_sheets.Values.SelectMany(static sheets => sheets).DistinctBy(static sheet => sheet.cueSheetName);
+        m_voices.Values.SelectMany(static lines => lines).Select(SheetOf)
+            .DistinctBy(static sheet => sheet.cueSheetName);
 
     public void Initialize()
     {
@@ -33,16 +32,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         for (int slot = 0; slot < AppSceneMypage.Instance!.favoriteUnitArray.Length; slot++)
         {
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
-            List<MVoiceObject> fitting = [.. (SysMaster.Instance.m_voice ?? [])
+            m_voices[slot] = [.. (SysMaster.Instance.m_voice ?? [])
                 .Where(voice => voice.chara_id == card.chara_id && Fits(voice))
                 .OrderBy(static voice => voice.priority)];
-            m_voices[slot] = fitting;
-            var general = SysSound.GetMyPageVoice(0, card.chara_id, Sys.MypageVoiceType.General);
-            int year = fitting.Find(static voice => voice.priority != 0) is { } first
-                ? Sys.GetYearCount(SysRequest.StringToDate(first.op_date!))
-                : 0;
-            m_sheets[slot] = [general,
-                year >= 1 ? SysSound.GetMyPageVoice(year, card.chara_id, Sys.MypageVoiceType.Others) : general];
         }
     }
 
@@ -69,17 +61,16 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     {
         VoiceStop();
         if (TimeOfDay.Of(AppUser.Date) != TimeOfDay.Of(m_now)) Initialize();
-        var voice = Next(slot);
-        (m_playing, m_playingSlot) = (voice, slot);
-        if (voice == null) return "";
-        (m_heard, m_cue) = (SheetOf(slot, voice), voice.queue_name.ToString(CultureInfo.InvariantCulture));
+        m_playing = Next(slot);
+        if (m_playing is not { } voice) return "";
+        (m_heard, m_cue) = (Loaded(voice), voice.queue_name.ToString(CultureInfo.InvariantCulture));
         m_heard?.playVoice(m_cue);
         return voice.serif ?? "";
     }
 
     public void VoiceStop()
     {
-        if (m_playing != null) SheetOf(m_playingSlot, m_playing)?.stop();
+        if (m_playing != null) Loaded(m_playing)?.stop();
     }
 
     MVoiceObject? Next(int slot)
@@ -103,8 +94,14 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         return next;
     }
 
-    AppCueSheet? SheetOf(int slot, MVoiceObject voice) =>
-        AppCueSheetManager.Instance?.getCueSheet(m_sheets[slot][IsGeneral(voice) ? 0 : 1].cueSheetName);
+    static AppCueSheet? Loaded(MVoiceObject voice) =>
+        AppCueSheetManager.Instance?.getCueSheet(SheetOf(voice).cueSheetName);
+
+    /// <summary>A day may have lines of several years, and their cues have the same names.</summary>
+    static SysSound.CueSheetInfo SheetOf(MVoiceObject voice) =>
+        IsGeneral(voice)
+            ? SysSound.GetMyPageVoice(0, voice.chara_id, Sys.MypageVoiceType.General)
+            : SysSound.GetMyPageVoice(Sys.GetYearCount(SysRequest.StringToDate(voice.op_date!)), voice.chara_id);
 
     static bool IsGeneral(MVoiceObject voice) =>
         (SysMaster.GetVoicePackageObject(voice.voice_package_id)?.voice_type ?? General) == General;

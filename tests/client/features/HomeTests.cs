@@ -6,6 +6,7 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Home;
 using Quorel.Net.Requests;
+using Quorel.Platform.Sound;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -155,6 +156,28 @@ public sealed class HomeTests
             AppSaveDataManager.Save();
             return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == first).priority == birthday;
         }
+    }
+
+    /// <summary>Everyday wishes and those of a set lie in two sheets, whose cues have the same names.</summary>
+    [Fact]
+    public void The_wish_that_is_read_is_heard()
+    {
+        const int wanda = 181, wishes = 2, ofTheSet = 1127;
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.User.birthday = game.Server.Clock.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+            visit.Receive((int)Sys.ItemType.Card, 1, wanda, out _);
+            visit.User.u_deck_favorite![0].card_no_1 =
+                visit.User.u_card!.First(static card => card.card_id == wanda).card_no;
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Mypage_Top);
+        for (int i = 0; i < wishes && MypageVoiceManager.Instance!.Playing != ofTheSet; i++)
+            MypageVoiceManager.Instance.VoicePlay(0, false);
+        Assert.Equal(ofTheSet, MypageVoiceManager.Instance!.Playing);
+        Assert.Equal(AppCueSheet.CueState.Playing,
+            AppCueSheetManager.Instance!.getCueSheet("Sound008_201_011")?.getCueState("11"));
     }
 
     [Fact]
