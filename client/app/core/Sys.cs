@@ -55,6 +55,10 @@ public static class SysQuestions
             return begun ? years + 1 : years;
         }
 
+        /// <summary>That year as a choice: it is called after the one in which it begins.</summary>
+        public static Sys.Filter.Year GetFilterYear(DateTime date) =>
+            (Sys.Filter.Year)(Sys.AppYearDate.Year + Sys.GetYearCount(date) - 1);
+
         /// <summary>How many cards the player may keep.</summary>
         public static int CardListCountMax =>
             ApiCommManager.Instance?.DataStoreReader.lowData?.user?.card_max_extension ?? 500;

@@ -62,13 +62,13 @@ public sealed class ExchangeList : Component
     bool Passes(Offer offer)
     {
         if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }) return true;
-        int year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..]
-            ? SysRequest.StringToDate(date).Year
-            : 0;
+        var year = SysMaster.GetVoiceObjectList(set) is [{ op_date: { } date }, ..]
+            ? Sys.GetFilterYear(SysRequest.StringToDate(date))
+            : Sys.Filter.Year.All;
         var troupe = (Sys.Filter.Class)((SysMaster.GetVoicePackageObject(set)?.team_type ?? 0)
             % (int)Sys.TeamType.Others);
         bool isNew = SysUser.GetExchangeObject(offer.Row.exchange_id) is not { get_count: > 0 };
-        return Has(Sys.Filter.Year.All, (Sys.Filter.Year)year) && Has(Sys.Filter.Class.All, troupe)
+        return Has(Sys.Filter.Year.All, year) && Has(Sys.Filter.Class.All, troupe)
             && (VoiceFilter.Contains(Sys.Filter.ObtainState.All) || isNew);
 
         bool Has(Enum all, Enum one) => VoiceFilter.Contains(all) || VoiceFilter.Contains(one);

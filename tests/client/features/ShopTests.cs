@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
 using Quorel.Features.Exchange;
 using Quorel.Features.Shop;
 using Quorel.Net;
@@ -168,6 +169,24 @@ public sealed class ShopTests
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
         game.Tap("#0/Inset");
+    }
+
+    [Theory]
+    [InlineData(Sys.Filter.Year.y2018, "Year 1")]
+    [InlineData(Sys.Filter.Year.y2019, "Year 2")]
+    public void Voices_are_chosen_by_the_year_that_stands_on_them(Sys.Filter.Year chosen, string year)
+    {
+        using var game = Open(ScreenType.Menu_Exchange, static _ => { });
+        game.Tap("Voices");
+        var shelves = Scene.Current.Root.First<ExchangeList>()!;
+        int all = Years().Count(one => one == year);
+        shelves.OnFilter([chosen, Sys.Filter.Class.All, Sys.Filter.ObtainState.All]);
+        Assert.NotEqual(0, all);
+        Assert.Equal(Enumerable.Repeat(year, all), Years());
+
+        IEnumerable<string> Years() => shelves.Object.All<ExchangeScrollView>().Single(static shelf =>
+            shelf.ExchangeType == AppSceneExchange.TabType_Ex.Voice).Offers
+            .Select(static offer => Offer.YearOf(offer.Reward.option_id!.Value));
     }
 
     [Fact]

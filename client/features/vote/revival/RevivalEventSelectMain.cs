@@ -68,8 +68,8 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     bool Fits(MEventRevivalObject row)
     {
-        int year = SysRequest.StringToDate(row.original_op_date!).Year;
-        return m_enumList.Any(one => one is Year.All || one is Year wanted && (int)wanted == year)
+        var year = Sys.GetFilterYear(SysRequest.StringToDate(row.original_op_date!));
+        return m_enumList.Any(one => one is Year.All || one is Year wanted && wanted == year)
             && m_enumList.Any(one => one is Kind.All || one is Kind wanted && (int)wanted == row.original_event_type)
             && !(m_hasFlag
                 && RevivalEventSelectDialogManager.RewardClass.Of(row).Where(static card => card.IsSSR).ToList()
