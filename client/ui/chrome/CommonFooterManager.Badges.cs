@@ -63,16 +63,14 @@ public sealed partial class CommonFooterManager
                 BadgeSetup(ButtonType.Scout, true, 1);
     }
 
-    /// <summary>The player has looked at the scouts.</summary>
+    /// <summary>The player has looked at the scouts. One that has left is new when it comes again.</summary>
     public void FooterBadgeScoutDone()
     {
         BadgeSetup(ButtonType.Scout, false, 1);
-        foreach (var row in SysMaster.Instance.m_scout ?? [])
-        {
-            if (row.scout_type == (int)Sys.ScoutType.Friend)
-                AppSaveDataManager.SetInt(FriendScoutSeenKey, row.scout_id);
-            AppSaveDataManager.SetInt(ScoutSeenKey, Math.Max(row.scout_id, AppSaveDataManager.GetInt(ScoutSeenKey, 0)));
-        }
+        if (SysMaster.Instance.m_scout is not { Length: > 0 } scouts) return;
+        if (Array.FindLast(scouts, static row => row.scout_type == (int)Sys.ScoutType.Friend) is { } friend)
+            AppSaveDataManager.SetInt(FriendScoutSeenKey, friend.scout_id);
+        AppSaveDataManager.SetInt(ScoutSeenKey, scouts.Max(static row => row.scout_id));
         AppSaveDataManager.Save();
     }
 

@@ -276,6 +276,25 @@ public sealed class ChromeTests : IDisposable
         Assert.True(Named("Button2").FirstNamed("Pop")!.Active);
     }
 
+    /// <summary>With each round of the calendar the boats come again, under their old numbers.</summary>
+    [Fact]
+    public void A_boat_that_comes_again_lights_its_button_again()
+    {
+        var boats = SysMaster.Instance.m_scout!;
+        var footer = Scene.Current.Root.First<CommonFooterManager>()!;
+        var badge = Named("Button6").FirstNamed("Pop")!;
+        foreach (bool last in (bool[])[true, false, true])
+        {
+            footer.FooterBadgeScoutDone();
+            SysMaster.Instance.m_scout = last ? boats : boats[..^1];
+            footer.BadgeCheckScout();
+        }
+        Assert.True(badge.Active);
+        footer.FooterBadgeScoutDone();
+        footer.BadgeCheckScout();
+        Assert.False(badge.Active);
+    }
+
     [Theory]
     [InlineData(enApiType.ScoutPlay, true)]
     [InlineData(enApiType.CardstorageMove, false)]
