@@ -92,6 +92,7 @@ public sealed partial class ArbeitMain : Component
         if (!IsBackOk) return;
         int before = SpotId;
         m_map.MarkOnOff(Data.Spot.SpotList);
+        m_jumpBtn.ShowRest();
         m_map.MoveUpdate(step);
         if (m_map.Charactor.JumpState) return;
         if (ArbeitDataSpot.IsDispRange(m_map.CurrentAreaAngle) && Data.Spot.IsSpotOpen(SpotId))

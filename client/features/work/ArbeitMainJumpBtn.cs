@@ -46,11 +46,20 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
         for (int i = 0; i < m_jump.Length; i++)
         {
             if (Spots.GetSpotDataForIdx(i) is not { } spot) continue;
-            bool ready = Spots.IsEnable(spot.spotId), here = spot.spotId == spotId;
+            bool here = spot.spotId == spotId;
             m_jump[i].m_base.Name = here ? "BtnRound_Lamp" : "BtnRound_Paper";
             m_jump[i].m_btnJump.EnableCollider(!here);
-            m_jump[i].m_icon.Alpha = ready ? 1 : 0.45f;
-            m_jump[i].m_rest.Active = !ready;
+        }
+    }
+
+    /// <summary>The clocks go as soon as a rest is over.</summary>
+    public void ShowRest()
+    {
+        for (int i = 0; i < m_jump.Length; i++)
+        {
+            if (Spots.GetSpotDataForIdx(i) is not { } spot) continue;
+            m_jump[i].m_icon.Alpha = spot.IsReady ? 1 : 0.45f;
+            m_jump[i].m_rest.Active = !spot.IsReady;
         }
     }
 }

@@ -3,6 +3,7 @@ using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Work;
+using Quorel.Net;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -104,6 +105,18 @@ public sealed class ShiftTests
         Hurry(game, () => game.Sees("First-time reward: Coins ×200"));
         Assert.True(SysUser.CoinCount >= before + 200);
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
+    }
+
+    [Fact]
+    public void A_place_gets_ready_while_somebody_looks()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Arbeit_Game);
+        string soon = SysRequest.DateToString(AppUser.Date.AddSeconds(3));
+        SysUser.User.u_workspot = [new() { workarea_id = 1, workspot_id = 2, limited_date = soon }];
+        ArbeitDataManager.Instance!.DataUpdate(2);
+        game.Until(() => game.Sees("#Jump2/Rest"));
+        game.Until(() => !game.Sees("#Jump2/Rest"));
     }
 
     /// <summary>Taps whatever waits for a tap.</summary>
