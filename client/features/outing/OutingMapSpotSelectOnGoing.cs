@@ -7,7 +7,8 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 {
     [Authored] SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!;
     [Authored] ActingModeSelectItem m_lesson = null!;
-    [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnActPrep = null!;
+    [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!,
+        m_btnActPrep = null!;
     [Authored] Label m_actName = null!, m_actType = null!, m_actTime = null!, m_howToOpen = null!;
 
     public override void Init(OutingMapEventData data)
@@ -18,11 +19,13 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
             if (CurrentSpotData is { IsAct: true, Act: { } act })
                 Page.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
         });
-        m_btnDetail.SetDelegate(_ =>
-        {
-            if (CurrentSpotData.Lesson is { } lesson)
-                OutingMapDialogManager.InLessonPartnerDialog(lesson.ProgramId, lesson.LessonId);
-        });
+        // Also where nobody can go yet: the cast for it may need some time.
+        foreach (var button in (CommonButton[])[m_btnDetail, m_btnLessonDetail])
+            button.SetDelegate(_ =>
+            {
+                if (CurrentSpotData.Lesson is { } lesson)
+                    OutingMapDialogManager.InLessonPartnerDialog(lesson.ProgramId, lesson.LessonId);
+            });
     }
 
     public override void SetSpotData(OutingMapSpotData spot)
@@ -30,7 +33,8 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
         CurrentSpotData = spot;
         (m_onOpen.Active, m_onClose.Active) = (spot.IsOpen, !spot.IsOpen);
         m_howToOpen.Text = Ot_Dialog_Text02.Text((int)spot.OutingSpot, (int)spot.OutingSpot - 1);
-        m_lesson.Object.Active = m_btnLesson.Object.Active = m_btnDetail.Object.Active = spot.Lesson != null;
+        m_lesson.Object.Active = m_btnLesson.Object.Active = m_btnDetail.Object.Active =
+            m_btnLessonDetail.Object.Active = spot.Lesson != null;
         if (spot.Lesson is { } lesson)
             m_lesson.Init(lesson.ProgramId, lesson.LessonId, (_, _) => GoToLesson(), AppSceneOutingMap.TagName);
         ShowAct();

@@ -221,6 +221,8 @@ public sealed class OutingMapTemplates : ITemplates
         close.Sprite("Lock", "Lock", 0, 60, 80, 84).Front(2);
         close.Label("HowToOpen", "Spot 3 is still dark.\nIt opens after a good\nouting at spot 2.", Letters.Question, 0,
             -50, 300, 110).Front(2);
+        close.Ticket("BtnLessonDetail", "Who's There", TicketLook.Negative, 0, -150, small: true)
+            .Says(Words.Ot_WhoIsThere).Front(5);
 
         var free = page.Group("OnFree").Add<OutingMapSpotSelectOnFree>().Off();
         free.Sprite("Ship", "Spot_Running", 0, 74, 84, 90).Front(2);
