@@ -127,6 +127,15 @@ sealed class EventColumn
         return this;
     }
 
+    /// <summary>Beside the points, that they don't help with the next encore.</summary>
+    public EventColumn Caution()
+    {
+        m_column.Inside("Board").Label("CtrlCaution", "Memories count for\nthis encore only.",
+            Letters.Note with { Line = 19 }, 182, 72, 220, 44, TextAlign.Right).Says(Words.Ev_EncoreOnly)
+            .Add<CommonLabelObject>();
+        return this;
+    }
+
     /// <summary>The card that a camp trains.</summary>
     public EventColumn Card()
     {

@@ -109,7 +109,7 @@ public sealed class EventTopTemplates : ITemplates
     {
         Poster<EventTopRevivalImgMainVisual>(t.Add<EventTopRevivalNormalMain>());
         EventColumn.In<EventTopRevivalNormalCtrlMain>(t).Standing<EventTopRevivalCtrlNextReward, TNext>(false)
-            .Tickets<EventTopRevivalButtonRewardList>(false)
+            .Caution().Tickets<EventTopRevivalButtonRewardList>(false)
             .Ways(136, EventColumn.StoryWith<TStory>(), EventColumn.Acting).Cleared()
             .Done<EventTopCtrlOpenOrCloseOrClear>(static (parts, clear) => parts.m_clearObjList = clear);
     }

@@ -18,6 +18,7 @@ public sealed class EventTopRevivalImgMainVisual : EventTopImgMainVisual
 public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopRevivalButtonEvSelect m_btnEvSelect = null!;
+    [Authored] CommonLabelObject m_ctrlCaution = null!;
 
     public static bool IsCleared(int event_id) =>
         SysUser.Instance.u_event_revival_select is { clear_flag: 1 } chosen && chosen.event_id == event_id;
@@ -26,6 +27,7 @@ public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
     {
         base.Init(row, subTutorial);
         m_btnEvSelect.Init(row.event_id);
+        m_ctrlCaution.SetFixedString(SysString.GetEventPointTitle(row.event_point_name_id));
     }
 
     protected override void ShowParts(EventTopCtrlOpenOrClose parts, bool open) =>
