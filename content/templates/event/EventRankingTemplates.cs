@@ -74,11 +74,12 @@ public sealed class EventRankingTemplates : ITemplates
             new Letters(76, Quorel.Engine.Text.FontWeight.ExtraBold, Paint.Curtain).Outlined(Paint.PaperWhite, 4), 0,
             130);
         t.Group("LinkIcon", 0, 18);
-        t.Label("Name", "Robin Grey", Letters.Name, 0, -66, 300);
-        t.Label("Point", "84,320 scoops", Letters.Press, 0, -98);
-        t.Sprite("Line", "White", 0, -124, 256, 2, Paint.LampEdge);
+        t.Label("Name", "Robin Grey", Letters.Name, 0, -62, 300);
+        t.Label("Point", "84,320 scoops", Letters.Press, 0, -92);
+        t.Sprite("Line", "White", 0, -116, 256, 2, Paint.LampEdge);
         t.Label("Away", "Place 3 is\n1,240 scoops away.", Letters.Press with { Colour = Paint.Curtain, Line = 26 }, 0,
-            -158, 300, 56);
-        t.Label("Counted", "Counted 28 July at 18:00", Letters.Note, 0, -202);
+            -147, 300, 56);
+        t.Label("Counted", "Now and then we recount scoops\nCounted 28 July, 18:00", Letters.Note with { Line = 19 }, 0,
+            -195, 300, 44);
     }
 }

@@ -84,7 +84,7 @@ public sealed class EventRankingMain : ScreenPage
         m_rank.Object.Size = new(own == 0 ? WithoutPlace : 1);
         m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
-            : Ev_InfoSet03.Text(m_data.UpdateTime);
+            : $"{Ev_InfoSet05.Text(m_words.GetUnitName())}\n{Ev_InfoSet03.Text(m_data.UpdateTime)}";
         m_away.Text = IsEventEnd ? "" : EventTopCtrlRankingLabel.Away(m_event!, own, points, m_data.Borders);
     }
 
