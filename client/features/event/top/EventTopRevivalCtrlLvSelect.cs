@@ -56,15 +56,16 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         var people = PeopleOf(event_id);
         for (int i = 0; i < StartLevelList.Length; i++)
         {
-            var (show, slot) = (m_show[i], i);
+            // Few people stand in several pictures.
+            var (show, slot, person) = (m_show[i], i, people[i % people.Count]);
             show.m_border.Init(rows[i]);
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
             if (AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(program_id, rows[i].performance_id),
                 AppSceneEventTop.TagName)?.PictureOf("bg") is { } place)
-                SysDownload.Then(this, AppSceneEventTop.TagName, [place, people[slot]], () =>
+                SysDownload.Then(this, AppSceneEventTop.TagName, [place, person], () =>
                 {
                     show.m_picture.Texture = AppResourceManager.Load<Texture>(place, AppSceneEventTop.TagName);
-                    show.m_person.Texture = AppResourceManager.Load<Texture>(people[slot], AppSceneEventTop.TagName);
+                    show.m_person.Texture = AppResourceManager.Load<Texture>(person, AppSceneEventTop.TagName);
                 });
             show.m_btnSet.Init(rows[i].max_performance_level, level => setStartLevel(slot, level));
             show.m_drumSet.Init(defaultSelectedLevel, rows[i].max_performance_level,
