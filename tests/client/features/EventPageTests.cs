@@ -202,6 +202,18 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void A_small_event_promises_only_episodes_that_are_open()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 6);
+        Open(game, 501);
+        Assert.Contains("New episode", game.Texts("PopInfo"));
+        foreach (var row in SysUser.Instance.u_story_episode!) row.read_flag = 1;
+        AppSceneEventTop.Refresh();
+        Assert.Contains("The next one opens later.", game.Texts("PopInfo"));
+    }
+
+    [Fact]
     public void The_morning_after_leads_to_the_place_that_was_won_and_shows_it_once()
     {
         using var game = TestGame.SignIn("stage");

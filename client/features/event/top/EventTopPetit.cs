@@ -35,20 +35,26 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
 
     public void Init()
     {
-        var next = NextEpisode();
-        m_popInfo.Text = next == null ? "" : Ev_MainStoryNew.Text();
-        if (next is { } one) m_btnMainStory.SetMoveToStoryMainStory(one.Act, one.Episode);
-        else m_btnMainStory.SetMoveToStoryMainTop();
+        if (NextEpisode() is not var (act, episode, isOpen))
+        {
+            m_popInfo.Text = "";
+            m_btnMainStory.SetMoveToStoryMainTop();
+            return;
+        }
+        m_popInfo.Text = (isOpen ? Ev_MainStoryNew : Ev_MainStoryLater).Text();
+        m_btnMainStory.SetMoveToStoryMainStory(act, episode);
     }
 
     /// <summary>The first one that the player has and hasn't read, or else the first that he hasn't got.</summary>
-    static (int Act, int Episode)? NextEpisode()
+    static (int Act, int Episode, bool IsOpen)? NextEpisode()
     {
         var own = SysUser.Instance.u_story_episode ?? [];
         if (own.FirstOrDefault(static row => row.read_flag == 0) is { } unread)
-            return (unread.act_id, unread.episode_id);
-        return (SysMaster.Instance.m_story_episode ?? []).ElementAtOrDefault(own.Length) is { } next
-            ? (next.act_id, next.episode_id)
+            return (unread.act_id, unread.episode_id, true);
+        var had = own.Select(static row => (row.act_id, row.episode_id)).ToHashSet();
+        return (SysMaster.Instance.m_story_episode ?? [])
+            .FirstOrDefault(row => !had.Contains((row.act_id, row.episode_id))) is { } next
+            ? (next.act_id, next.episode_id, false)
             : null;
     }
 }
