@@ -27,6 +27,18 @@ public sealed partial class HouseTests
             where line.Length > 120 || line.EndsWith(' ')
             select $"{file}: {line}");
 
+    /// <summary>What the rules promise and nobody reads, nobody keeps.</summary>
+    [Fact]
+    public void All_rules_are_kept()
+    {
+        string code = string.Concat(Files().Select(File.ReadAllText));
+        Assert.Empty(
+            from line in File.ReadLines(Path.Combine(ProjectFolder.Content, "world", "tables", "s_rule.tsv")).Skip(1)
+            let name = line.Split('\t')[0]
+            where !code.Contains($"\"{name}\"")
+            select name);
+    }
+
     static IEnumerable<string> Files() =>
         from project in (string[])["client", "content", "desktop", "engine", "rules", "server", "tests"]
         from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Root, project), "*.cs",

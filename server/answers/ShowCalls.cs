@@ -95,6 +95,9 @@ static class ShowCalls
         if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, great: worth) is { } gain)
             (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
                 answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
+        // In an extra show it only holds the torch.
+        if (stage is { IsCamp: true, Event: { } camp } && request.support_friend_id is null or 0
+            && show.performance_type != (int)Sys.DigestType.Emergency) visit.TrainOnStage(camp);
         own.performed_satisfy_point += (uint)request.satisfy_point;
         if (own.performed_satisfy_point < own.need_satisfy_point) return answer;
 

@@ -232,12 +232,22 @@ public sealed partial class Visit
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>
     void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
     {
-        if (note.visits == 0
-            || House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
-                && one.program_id == lesson.program_id && IsRunning(one)) is not { } camp)
-            return;
+        if (note.visits > 0
+            && House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Camp
+                && one.program_id == lesson.program_id && IsRunning(one)) is { } camp)
+            LookIn(camp, note.visits);
+    }
+
+    /// <summary>As the guest of a show it may learn as much as from a look at a lesson.</summary>
+    public void TrainOnStage(MEventObject camp)
+    {
+        if (Chance(House.Low.performance!.add_training_card_appear)) LookIn(camp, 1);
+    }
+
+    void LookIn(MEventObject camp, int times)
+    {
         var card = Trained(camp);
-        card.cutin_count += note.visits;
+        card.cutin_count += times;
         card.specialtraining = House.Master.m_event_card_specialtraining!.Where(row => row.event_id == camp.event_id
             && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
     }

@@ -3,6 +3,7 @@ using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
 using Quorel.Server;
+using Perform = Comm.Core.Api.Performance.Start.Request.Main;
 
 namespace Quorel.Tests.Server;
 
@@ -97,6 +98,36 @@ public sealed class EventTests
             });
             server.Clock.Now += TimeSpan.FromDays(35);
         }
+    }
+
+    /// <summary>With the chance that stands beside it. In extra shows it has the evening off.</summary>
+    [Theory]
+    [InlineData(true, false, 1), InlineData(false, false, 0), InlineData(true, true, 0)]
+    public async Task The_card_of_the_camp_learns_as_a_guest(bool isGuest, bool isExtra, int looks)
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 16, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        var friend = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
+        var request = new Perform { program_id = Camp, use_sp = 1, used_deck_no = 1 };
+        server.Change(visit =>
+        {
+            request.performance_id = visit.OpenShow(Camp, urgent: isExtra)!.Value.Id;
+            var show = visit.User.u_program_performance!.Single(row => row.program_id == Camp);
+            request.card_id = isGuest
+                ? visit.User.u_event_training_card!.Single().card_id
+                : friend.deck_performance![0].card_id;
+            request.support_friend_id = isGuest ? null : friend.player_id;
+            var stage = visit.StageOf(Camp, show.attr_type, 10);
+            request.satisfy_point = visit.Estimate(stage, visit.ShowUnit(1)!,
+                visit.Guest(request.support_friend_id, request.card_id, stage)!, isGuest, out _).Show;
+            visit.Status.sp = 5;
+        });
+        server.Luck = true;
+        var answer = await stranger.Get(Calls.PerformanceStart, request);
+        Assert.NotEqual(1, answer.injustice_flag);
+        server.Change(visit => Assert.Equal(looks, visit.User.u_event_training_card!.Single().cutin_count));
     }
 
     /// <summary>Its ticket may have come from a lesson, and nobody needs to look into the presents in time.</summary>

@@ -34,7 +34,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         Plate(m_title1, guest.titleId);
         Plate(m_title2, guest.titleIdSub ?? 0);
         m_skill.Shrink(12);
-        (m_posy.Active, m_camp.Active) = (!camp, camp);
+        // In an extra show the card of the camp learns nothing.
+        (m_posy.Active, m_camp.Active) = (!camp, camp && !DigestUnitSelUtil.EmergencyFlag);
         m_posies.Text = guest.addFriendPoint is { } posies ? $"+{posies}" : Dg_PosyDone.Text();
         m_posies.Tint = guest.addFriendPoint == null ? m_gone : m_better;
         if (camp)
