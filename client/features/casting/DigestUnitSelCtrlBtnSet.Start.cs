@@ -91,11 +91,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             apiOuting();
             return;
         }
-        DigestUnitSelDialogManager.InCheckStartAct(spot, next, InEventStop, () =>
-        {
-            AppSaveDataManager.SetInt(KeyOf(next), 1);
-            apiOuting();
-        });
+        AppSaveDataManager.SetInt(KeyOf(next), 1);
+        DigestUnitSelDialogManager.InCheckStartAct(spot, next, InEventStop, apiOuting);
     }
 
     static string KeyOf(int spot) => string.Format(Key_Deigest_CheckActStart, Data.EventInfo.eventId, spot);
