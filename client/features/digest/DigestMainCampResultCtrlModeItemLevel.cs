@@ -23,8 +23,9 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
     public override IEnumerator OnStart()
     {
         float from = At(Before), goal = At(After), speed = Math.Max(Rise, (goal - from) / Longest);
-        for (float at = from, last = at; at < goal; (last, at) = (at, at + speed * Time.Step))
+        for (float at = from, last = at; last < goal; last = at)
         {
+            at = Math.Min(at + speed * Time.Step, goal);
             if ((int)at > (int)last) AppSceneDigestMain.Sound(SysSound.GeResultSe(), "3");
             Level(at);
             yield return null;
