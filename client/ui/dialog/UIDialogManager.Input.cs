@@ -34,7 +34,11 @@ public partial class UIDialogManager
         var screen = CreateTouchScreen(ui, tagName);
         screen.Object.Named("Hint")!.Parent!.Place += new Vector3(0, higher, 0);
         bool tapped = false;
-        screen.SetDelegate(() => tapped = true);
+        screen.SetDelegate(() =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            tapped = true;
+        });
         screen.In();
         while (!tapped) yield return null;
         screen.Object.Discard();

@@ -24,8 +24,12 @@ public sealed class ScoutMainDecisionBeltMain : Component
         belt.m_promise.Text = SysString.GetScoutMain(rarity switch { Sys.Rarity.SSR => Scm_Decision_SSR,
             Sys.Rarity.SR => Scm_Decision_SR, _ => Scm_Decision_R }) ?? "";
         bool done = false;
-        belt.m_rope.Restart("In",
-            () => TouchEvents.Of(belt.m_tapArea).Click = _ => belt.m_rope.Restart("Out", () => done = true));
+        belt.m_rope.Restart("In", () => TouchEvents.Of(belt.m_tapArea).Click = _ =>
+        {
+            AppBasicCueSheet.ClickPlay();
+            belt.m_tapArea.Enabled = false;
+            belt.m_rope.Restart("Out", () => done = true);
+        });
         while (!done) yield return null;
         belt.Object.Discard();
     }

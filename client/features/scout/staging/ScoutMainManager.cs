@@ -228,7 +228,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     void Tap()
     {
-        if (m_tappable) m_sequenceIsSkip = true;
+        if (!m_tappable) return;
+        if (m_isPlayStage00) AppBasicCueSheet.ClickPlay();
+        m_sequenceIsSkip = true;
     }
 
     void Skip() => m_sequenceIsAllSkip = true;
