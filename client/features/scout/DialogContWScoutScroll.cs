@@ -26,7 +26,9 @@ public sealed class DialogContWScoutScroll : Component
         {
             var rarity = s_rarities[i];
             m_tab[i].SetActive(there.Length > 1 && there.Contains(rarity));
-            m_tab[i].SetTabLabel(SysString.GetRarityName((int)rarity));
+            m_tab[i].SetTabLabel(rarity == Sys.Rarity.R
+                ? Common.Rarity_UnderR.Text()
+                : SysString.GetRarityName((int)rarity));
             m_tab[i].SetDelegate(_ => Turn(rarity));
         }
         if (there.Length < 2)
@@ -44,7 +46,16 @@ public sealed class DialogContWScoutScroll : Component
         Light(there.FirstOrDefault());
     }
 
-    int[] Of(Sys.Rarity rarity) => Array.FindAll(m_all, card => SysMaster.GetCardObject(card)!.rarity == (int)rarity);
+    int[] Of(Sys.Rarity rarity) => Array.FindAll(m_all, card => TabOf(card) == rarity);
+
+    /// <summary>The last one has all that is common, and what only feeds others, however rare it is.</summary>
+    static Sys.Rarity TabOf(int id)
+    {
+        var card = SysMaster.GetCardObject(id)!;
+        return SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers
+            ? Sys.Rarity.R
+            : (Sys.Rarity)Math.Max(card.rarity, (int)Sys.Rarity.R);
+    }
 
     void Turn(Sys.Rarity rarity)
     {

@@ -138,6 +138,22 @@ public sealed class ScoutTests
         game.Until(() => !game.Sees("The Summer Boat") && game.Sees("The Evening Ferry"));
     }
 
+    /// <summary>Whoever stands on the page with the details, common cards too.</summary>
+    [Fact]
+    public void All_who_are_offered_can_be_chosen()
+    {
+        const int boat = 17, button = 45;
+        using var game = TestGame.SignIn("middle");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
+        game.Server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button, out _));
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
+        game.Tap("Choose (Nell's Button)");
+        game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(4)));
+        game.Tap("R and Below");
+        game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(1)));
+    }
+
     [Fact]
     public void Developers_see_anybody_arrive()
     {
