@@ -15,35 +15,39 @@ public sealed class DialogContWScoutScroll : Component
     MScoutObject m_scout = null!;
     int[] m_all = [], m_shown = [];
 
+    /// <summary>What each tab has, from the left.</summary>
+    Sys.Rarity[] m_there = [];
+
     public void Show(MScoutObject scout, int[] cards)
     {
         // Whoever can still come stands before those who have.
         (m_scout, m_all) = (scout,
             [.. cards.OrderBy(DialogContWScoutItem.IsTaken)
                 .ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
-        var there = Array.FindAll(s_rarities, rarity => Of(rarity).Length > 0);
+        m_there = Array.FindAll(s_rarities, rarity => Of(rarity).Length > 0);
         for (int i = 0; i < m_tab.Length; i++)
         {
-            var rarity = s_rarities[i];
-            m_tab[i].SetActive(there.Length > 1 && there.Contains(rarity));
+            m_tab[i].SetActive(m_there.Length > 1 && i < m_there.Length);
+            if (i >= m_there.Length) continue;
+            var rarity = m_there[i];
             m_tab[i].SetTabLabel(rarity == Sys.Rarity.R
                 ? Common.Rarity_UnderR.Text()
                 : SysString.GetRarityName((int)rarity));
             m_tab[i].SetDelegate(_ => Turn(rarity));
         }
-        if (there.Length < 2)
+        if (m_there.Length < 2)
         {
             m_window.Height += TabHeight;
             m_window.Object.Place += new Vector3(0, TabHeight / 2f, 0);
         }
-        m_shown = there.Length > 0 ? Of(there[0]) : [];
+        m_shown = m_there.Length > 0 ? Of(m_there[0]) : [];
         m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) =>
         {
             var item = row.Get<DialogContWScoutItem>()!;
             if (m_scout.scout_type == (int)Sys.ScoutType.Revival) item.CardSettingRivaival(m_scout, m_shown[index]);
             else item.CardSettingChoice(m_scout, m_shown[index]);
         }, null);
-        Light(there.FirstOrDefault());
+        Light(m_there.FirstOrDefault());
     }
 
     int[] Of(Sys.Rarity rarity) => Array.FindAll(m_all, card => TabOf(card) == rarity);
@@ -66,6 +70,6 @@ public sealed class DialogContWScoutScroll : Component
 
     void Light(Sys.Rarity rarity)
     {
-        for (int i = 0; i < m_tab.Length; i++) m_tab[i].EnableTabColor(s_rarities[i] == rarity);
+        for (int i = 0; i < m_there.Length; i++) m_tab[i].EnableTabColor(m_there[i] == rarity);
     }
 }
