@@ -140,6 +140,7 @@ public sealed partial class LessonMain
         _tapFlag = false;
         AskForTap(true);
         while (!_tapFlag) yield return null;
+        AskForTap(false);
         eventSceneNext(_eventSceneType, turn);
     }
 
