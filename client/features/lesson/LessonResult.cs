@@ -52,6 +52,9 @@ public sealed class LessonResult : Component
     /// <summary>Lies at the page's lower edge when the story goes on.</summary>
     [Authored, Plays("Off", "In")] Animator m_episode = null!;
 
+    /// <summary>How far it is to the one after that.</summary>
+    [Authored] Label m_episodeNext = null!;
+
     /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
@@ -228,6 +231,7 @@ public sealed class LessonResult : Component
                     SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))]).Trim();
         if (gain.OpensEpisode)
         {
+            m_episodeNext.Text = SysString.GetNeedEXPForAct2();
             m_episode.Play("In", 0);
             Ring(11);
             yield return Pause(m_episode.Length);

@@ -92,15 +92,15 @@ public sealed class LessonResultTemplates : ITemplates
             partner.Living("Second", 0.9f * LessonTemplates.Figure, -150, -474 * LessonTemplates.Figure)
                 .Set<Panel>(static panel => panel.Depth = LivingFigure.Behind);
             partner.Living("Teacher", LessonTemplates.Figure, 0, -500 * LessonTemplates.Figure);
-            Finds(t.Standing("Page", 198, -6, 0, -284, 0.92f).Group("CtrlInfoBeltSetAnimation")
+            Finds(t.Standing("Page", 198, -6, 0, -264, 0.92f).Group("CtrlInfoBeltSetAnimation")
                 .Moves(Moves.FromRight, "Off"));
-            var balloon = t.Standing("Says", -360, -196, 0, -16).Group("Balloon")
+            var balloon = t.Standing("Says", -360, -196, 0, 4).Group("Balloon")
                 .Moves(Moves.Panel("Word", 0.2f, 0.12f, size: -0.12f), "Off")
                 .Balloon("Paper", "", 376, 100, "Nell", Paint.Curtain, tail: false).Front(50);
             balloon.Object.Child("Text")!.Name = "BalloonText";
             var speaker = balloon.Object.Child("Speaker")!;
             (speaker.Name, speaker.Child("Label")!.Name) = ("BalloonPlate", "BalloonName");
-            var hint = t.Standing("Hint", 0, -293, 0, -508).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
+            var hint = t.Standing("Hint", 0, -293, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
                 .Front(58);
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
         });
@@ -201,9 +201,12 @@ public sealed class LessonResultTemplates : ITemplates
         book.Label("Found", "Found", Letters.Press, -306, -86, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
         book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -88, 540, 34, TextAlign.Left).Front(14);
         Drops(book, 1, -150, 78, closed: true);
-        book.Group("Episode", 0, -214).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 300, 34, Paint.Night)
-            .Front(15).Label("Text", "A new episode is open", Letters.Press.In(Paint.Lamp), 0, 1).Front(16)
+        var episode = book.Group("Episode", 0, -229).Moves(s_levelUp)
+            .Sprite("Ribbon", "Name_Plate", 0, 0, 320, 66, Paint.Night).Front(15);
+        episode.Label("Text", "A new episode is open", Letters.Press.In(Paint.Lamp), 0, 19).Front(16)
             .Says(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01);
+        episode.Label("EpisodeNext", "Story experience to go: 300\nEvery lesson brings some.",
+            Letters.Note.In(Paint.PaperWhite) with { Line = 18 }, 0, -11).Front(16);
         t.Front(4);
     }
 

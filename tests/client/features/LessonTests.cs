@@ -433,6 +433,7 @@ public sealed class LessonTests
         PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("A new episode is open") && game.Sees("Tap to go on"));
+        Assert.True(game.Sees("You can read on at once."));
         Assert.False(game.Sees("OK"));
     }
 }
