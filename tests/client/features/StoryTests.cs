@@ -390,5 +390,9 @@ public sealed class StoryTests
         game.Until(() => Page != "");
         game.Tap("#menuBtnBack");
         game.Until(() => view.DuzurNameCenterOn == last && feed.DuzurList.Count == 3);
+        // The script may go on by itself, but not before the photo has come.
+        feed.SetDuzur(new() { mArg4 = "On", mArg5 = "Off" });
+        Assert.Equal(StorySetting.kWait, feed.IsWaitDuzurCommand());
+        game.Until(() => feed.IsWaitDuzurCommand() == StorySetting.kNoWait);
     }
 }

@@ -63,10 +63,11 @@ public sealed class StoryDuzurManager : Component
         View.Reposition();
         bool immediate = DuzurBackFlag;
         if (immediate) Engine.historyManager.SetHistorySkipFlag(false);
-        if (!immediate && row.mArg4 == "On") item.In(null);
-        else item.On(null);
-        if (row.mArg5 == "Off") m_duzurStatus = DuzurStatus.NextCommand;
-        else CenterOn(item, row.mArg5, immediate);
+        bool waits = row.mArg5 != "Off";
+        Action? there = waits ? null : () => m_duzurStatus = DuzurStatus.NextCommand;
+        if (!immediate && row.mArg4 == "On") item.In(there);
+        else item.On(there);
+        if (waits) CenterOn(item, row.mArg5, immediate);
     }
 
     /// <param name="isBack">The player's wave is taken back.</param>
