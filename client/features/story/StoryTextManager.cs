@@ -90,17 +90,22 @@ public sealed partial class StoryTextManager : Component
     /// </summary>
     static string Fitted(string text, Label label)
     {
-        label.Text = WithPlayer(text);
-        if (label.Lines <= text.Count(static letter => letter == '\n') + 1) return text;
+        if (Lines(text) <= text.Count(static letter => letter == '\n') + 1) return text;
         var (page, line) = ("", "");
         foreach (string word in text.Replace('\n', ' ').Split(' '))
         {
             string longer = line == "" ? word : $"{line} {word}";
-            label.Text = WithPlayer(longer);
-            if (line != "" && label.Lines > 1) (page, line) = ($"{page}{line}\n", word);
+            if (line != "" && Lines(longer) > 1) (page, line) = ($"{page}{line}\n", word);
             else line = longer;
         }
         return page + line;
+
+        // Small letters need no room beside the others.
+        int Lines(string part)
+        {
+            label.Text = WithPlayer(LayRuby(part).Text);
+            return label.Lines;
+        }
     }
 
     /// <param name="uiLabel">Where it is typed.</param>

@@ -369,6 +369,18 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void Small_letters_over_words_leave_the_lines_as_they_are()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Back, 5, 2);
+        string words = string.Join(' ', Enumerable.Repeat("{sea:wide and cold}", 10));
+        Engine.textManager.SendText(new() { mText = words + "\nEnd" });
+        game.Until(static () => !Engine.textManager.IsTyping);
+        Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", Page);
+    }
+
+    [Fact]
     public void Photos_can_be_leafed_through_and_waved_at()
     {
         using var game = TestGame.SignIn();
