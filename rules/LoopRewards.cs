@@ -19,12 +19,14 @@ public static class LoopRewards
             ? []
             : Turns(Math.Max(0, before - last) / interval + 1, (now - last) / interval, last, interval, count);
 
-    /// <returns>The whole round in which a player with so many points stands; nothing before the first.</returns>
-    public static IEnumerable<Turn> Round(long points, long last, int interval, int count)
+    /// <returns>
+    /// All rounds, with that in which a player with so many points stands as the last; nothing before the first.
+    /// </returns>
+    public static IEnumerable<Turn> Rounds(long points, long last, int interval, int count)
     {
         if (interval <= 0 || count == 0 || points < last) return [];
-        long done = (Math.Min(points, Most) - last) / ((long)interval * count) * count;
-        return Turns(done + 1, done + count, last, interval, count);
+        long rounds = (Math.Min(points, Most) - last) / ((long)interval * count) + 1;
+        return Turns(1, rounds * count, last, interval, count);
     }
 
     static IEnumerable<Turn> Turns(long first, long final, long last, int interval, int count)

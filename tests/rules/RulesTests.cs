@@ -42,13 +42,14 @@ public sealed class RulesTests
     }
 
     [Theory]
-    [InlineData(999, "")]
-    [InlineData(1000, "1100 1200 1300")]
-    [InlineData(1250, "1100 1200 1300")]
-    [InlineData(1300, "1400 1500 1600")]
-    [InlineData(999_999_999, "999999800 999999900")]
-    public void Behind_the_last_mark_rewards_go_round(long points, string marks) =>
-        Assert.Equal(marks, string.Join(' ', LoopRewards.Round(points, 1000, 100, 3).Select(static turn => turn.Mark)));
+    [InlineData(999, 1000, "")]
+    [InlineData(1000, 1000, "1100 1200 1300")]
+    [InlineData(1250, 1000, "1100 1200 1300")]
+    [InlineData(1300, 1000, "1100 1200 1300 1400 1500 1600")]
+    [InlineData(999_999_999, 999_999_700, "999999800 999999900")]
+    public void Behind_the_last_mark_rewards_go_round(long points, long last, string marks) =>
+        Assert.Equal(marks,
+            string.Join(' ', LoopRewards.Rounds(points, last, 100, 3).Select(static turn => turn.Mark)));
 
     [Fact]
     public void A_gain_reaches_each_reward_of_the_round_once()

@@ -84,7 +84,7 @@ public sealed class UIDialogRewardListScrollMain : Component
         });
     }
 
-    /// <summary>Those with a mark of their own and the round behind them in which the player stands.</summary>
+    /// <summary>Those with a mark of their own, and all rounds behind them that the player has begun.</summary>
     List<PointRow> Rows(int? spot)
     {
         var rows = SysMaster.GetOutingEventPointRewardObjectList(m_eventID) ?? [];
@@ -95,9 +95,9 @@ public sealed class UIDialogRewardListScrollMain : Component
                         if (row.event_point_reward_id == had.event_point_reward_id)
                             row.SetRevivalStringType(had.string_show_type);
         if (spot is { } only) rows.RemoveAll(row => row.spot_id != only);
-        // An outing's other spots are seen on its map; there, too, the round begins behind the last reward of the spot.
+        // An outing's other spots are seen on its map; there, too, it goes round behind the last reward of the spot.
         if (!m_outing || spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1)
-            AddRound(rows, spot ?? 0);
+            AddRounds(rows, spot ?? 0);
         foreach (var row in rows) row.SetSpotEnable(spot != null);
         rows = [.. rows.Where(row => !IsReached(row)),
             .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id)
@@ -106,12 +106,12 @@ public sealed class UIDialogRewardListScrollMain : Component
         return rows;
     }
 
-    void AddRound(List<PointRow> rows, int spot)
+    void AddRounds(List<PointRow> rows, int spot)
     {
         if (rows.MaxBy(static row => row.min_event_point) is not { } last) return;
         var round = (SysMaster.GetEventPointLoopRewardObjectList(m_eventID) ?? []).FindAll(row => row.spot_id == spot);
         int number = last.event_point_reward_id;
-        foreach (var (mark, index) in LoopRewards.Round(PointsAt(last), last.min_event_point,
+        foreach (var (mark, index) in LoopRewards.Rounds(PointsAt(last), last.min_event_point,
             m_event?.loop_interval_point ?? 0, round.Count))
                 rows.Add(new()
                 {
