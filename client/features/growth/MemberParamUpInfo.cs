@@ -17,9 +17,17 @@ public sealed class MemberParamUpInfo : Component
         m_labelCoinNum = null!, m_labelRestCoin = null!;
     [Authored] Thing[] m_thing = [];
 
+    UCardObject? m_own;
+
+    protected override void Made() => LongTapHelper.Get(m_card.Object).OnLongTap = () =>
+    {
+        if (m_own != null) MemberDialogManager.Instance!.ProfileDialogOpen(m_own);
+    };
+
     /// <returns>The player has all that it takes.</returns>
     public bool SetInfo(UCardObject? own)
     {
+        m_own = own;
         m_card.Init(own, MemberManager.TagName);
         var card = SysMaster.GetCardObject(own?.card_id ?? 0);
         int stage = own?.specialtraining ?? 0, coins = MemberManager.Instance!.PossessionCoin;

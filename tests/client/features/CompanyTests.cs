@@ -266,6 +266,20 @@ public sealed class CompanyTests
         game.Until(() => game.Sees("0/20"));
     }
 
+    [Theory]
+    [InlineData(ScreenType.Member_Practice, "#LevelInfo/Card")]
+    [InlineData(ScreenType.Member_Training, "#ParamInfo/Card")]
+    [InlineData(ScreenType.Member_Evolution, "#Before")]
+    public void Whoever_grows_tells_about_himself_when_held(ScreenType page, string card)
+    {
+        using var game = TestGame.SignIn("full");
+        var own = SysUser.User.u_card!.First(static one => one is { card_level: < 10, specialtraining: 0 }
+            && SysMaster.GetCharaObjectFromCardID(one.card_id)!.chara_type == (int)Sys.CharaType.Main);
+        game.Open(page, ("baseCardNum", own.card_no));
+        game.Hold(card);
+        game.Until(() => game.Sees("About this card"));
+    }
+
     [Fact]
     public void Whoever_sells_finds_the_actors_where_they_were_left()
     {
