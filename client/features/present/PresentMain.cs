@@ -42,7 +42,12 @@ public sealed class PresentMain : GuidedPage
     public void Start()
     {
         m_tab.Button[0].SetDelegate(_ => Open(history: false));
-        m_tab.Button[1].SetDelegate(_ => m_data.UpdateHistory(this, () => Open(history: true)));
+        m_tab.Button[1].SetDelegate(_ =>
+        {
+            // What has been received since stands at the top.
+            bool hasChanged = m_data.History == null;
+            m_data.UpdateHistory(this, () => Open(history: true, hasChanged));
+        });
         m_sort.SetDelegateMain(() => m_list.Filter.InDialog(() => Refresh(fromTop: true)));
         m_sort.SetDelegateSub(arrow =>
         {
@@ -57,12 +62,12 @@ public sealed class PresentMain : GuidedPage
         });
     }
 
-    void Open(bool history)
+    void Open(bool history, bool fromTop = false)
     {
         // The answer may come after the player has changed his mind.
         if (history == m_isHistory || history != (m_tab.CurrentSelectButton == m_tab.Button[1])) return;
         m_isHistory = history;
-        Refresh(fromTop: false);
+        Refresh(fromTop);
     }
 
     void Refresh(bool fromTop)

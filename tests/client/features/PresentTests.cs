@@ -105,6 +105,31 @@ public sealed class PresentTests
         game.Until(() => game.Texts("Count").Single() == $"{received + 1}");
     }
 
+    [Fact]
+    public void What_came_just_now_stands_in_sight_wherever_the_history_was_left()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_box = [];
+            visit.Send((int)Sys.ItemType.Coin, 10, null, "The last one.");
+            for (int i = 0; i < 20; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+        });
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Pressent_List);
+        PresentMain.Instance.Receive([.. PresentMain.Instance.Object.First<PresentMainList>()!.Items.Take(20)]);
+        game.Until(() => game.Sees("×200"));
+        game.Tap("Close");
+        game.Tap("Received");
+        game.Until(() => game.Sees("Found under a chair."));
+        game.Drag("Found under a chair.", 0, 250);
+        game.Tap("Presents");
+        game.Tap("Receive All");
+        game.Tap("OK");
+        game.Tap("Received");
+        game.Until(() => game.Sees("The last one."));
+    }
+
     [Theory]
     [InlineData(100, true)]
     [InlineData(500, false)]
