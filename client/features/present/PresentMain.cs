@@ -112,13 +112,10 @@ public sealed class PresentMain : GuidedPage
             yield return SysDownload.Gained(rewards, AppScenePresent.TagName);
             yield return single ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards);
         }
-        bool leaves = false;
-        if (refused.Length > 0) yield return PresentDialogManager.Limit(single ? refused[0] : null, place =>
-        {
-            leaves = true;
-            Leave(place);
-        });
-        // Whoever goes to make room reads no more here.
-        if (gone.Length > 0 && !leaves) yield return PresentDialogManager.Expired(gone);
+        // Whoever goes to make room for a present reads no more here.
+        if (single && gone.Length > 0) yield return PresentDialogManager.Expired(gone);
+        if (refused.Length > 0)
+            yield return PresentDialogManager.Limit(single ? refused[0] : null, place => Leave(place));
+        if (!single && gone.Length > 0) yield return PresentDialogManager.Expired(gone);
     }
 }

@@ -130,6 +130,30 @@ public sealed class PresentTests
         game.Until(() => game.Sees("The last one."));
     }
 
+    /// <summary>The way to more room leads away from the page.</summary>
+    [Fact]
+    public void Whoever_has_no_room_for_a_present_hears_first_what_has_expired()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_box = [];
+            visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
+            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.Send((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
+        });
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Pressent_List);
+        game.Server.Change(static visit => visit.User.u_box!.First(static present => present.type
+            == (int)Sys.ItemType.Coin).limit_date = "2000-01-01 00:00:00");
+        PresentMain.Instance.Receive([PresentMain.Instance.Object.First<PresentMainList>()!.Items.First(static one =>
+            one.itemType == (int)Sys.ItemType.FreeDiamond)]);
+        game.Until(() => game.Sees("Expired presents") || game.Sees("Too many pearls"));
+        Assert.True(game.Sees("Expired presents"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Too many pearls"));
+    }
+
     [Theory]
     [InlineData(100, true)]
     [InlineData(500, false)]
