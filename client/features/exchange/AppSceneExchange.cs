@@ -46,6 +46,13 @@ public sealed class AppSceneExchange()
         if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
     }
 
+    /// <summary>Whoever was sent here from elsewhere finds the menu behind it, too.</summary>
+    public override IEnumerator Init()
+    {
+        StaticMenu.Instance?.AddBack(0, ScreenType.Menu_Top);
+        return base.Init();
+    }
+
     protected override void Fill()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

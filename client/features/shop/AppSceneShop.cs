@@ -19,6 +19,13 @@ public sealed class AppSceneShop()
         yield return null;
     }
 
+    /// <summary>Whoever was sent here from elsewhere finds the menu behind it, too.</summary>
+    public override IEnumerator Init()
+    {
+        StaticMenu.Instance?.AddBack(0, ScreenType.Menu_Top);
+        return base.Init();
+    }
+
     protected override void Fill()
     {
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

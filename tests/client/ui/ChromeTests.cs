@@ -45,6 +45,19 @@ public sealed class ChromeTests : IDisposable
         m_game.Reach(ScreenType.Mypage_Top);
     }
 
+    [Theory]
+    [InlineData(ScreenType.Menu_Shop_Top)]
+    [InlineData(ScreenType.Menu_Exchange)]
+    public void Whoever_was_sent_to_the_shops_finds_the_menu_behind_them(ScreenType shop)
+    {
+        m_game.Open(ScreenType.Scout_Top);
+        m_game.Open(shop);
+        m_game.Back();
+        m_game.Reach(ScreenType.Menu_Top);
+        m_game.Back();
+        m_game.Reach(ScreenType.Mypage_Top);
+    }
+
     [Fact]
     public void A_screen_that_has_to_end_something_is_left_when_it_says_so()
     {
