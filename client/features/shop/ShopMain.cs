@@ -11,7 +11,7 @@ public sealed class ShopMain : GuidedPage
         m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
 
-    (int, int, int, int, int) m_shown;
+    (int, int, int, int) m_shown;
 
     public void Init()
     {
@@ -46,11 +46,13 @@ public sealed class ShopMain : GuidedPage
     /// <summary>Whatever is bought or eaten shows at once.</summary>
     protected override void Tick(float step)
     {
-        var now = (AppUser.Lp, AppUser.Sp, SysUser.CardCount, SysUser.CardCountMax, SysUser.DiamondCount);
+        var now = (AppUser.Lp, AppUser.Sp, SysUser.CardCountMax, SysUser.DiamondCount);
         if (now == m_shown) return;
         m_shown = now;
         (m_lpText.Text, m_spText.Text) = ($"{now.Lp}/{AppUser.LpMax}", $"{now.Sp}/{AppUser.SpMax}");
-        (m_limitText.Text, m_confirmText.Text) = ($"{now.CardCount}/{now.CardCountMax}", $"{now.DiamondCount:#,0}");
+        // Chairs, and as many as there can be.
+        (m_limitText.Text, m_confirmText.Text) = ($"{now.CardCountMax}/{Sys.CardListCountMax}",
+            $"{now.DiamondCount:#,0}");
     }
 
     static void Press(TouchArea sign, Action open)

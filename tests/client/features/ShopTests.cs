@@ -52,6 +52,7 @@ public sealed class ShopTests
         game.Until(() => game.Sees("Chairs added"));
         Assert.Equal((pearls - 10, chairs + 10), (SysUser.DiamondCount, SysUser.CardCountMax));
         game.Tap("Close");
+        Assert.True(game.Sees($"{chairs + 10}/{Sys.CardListCountMax}"));
         game.Tap("#History");
         game.Until(() => game.Sees("Pearl history") && game.Sees("Free") && game.Sees("€ 4.49"));
         game.Tap("Used");
