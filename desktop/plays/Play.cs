@@ -133,7 +133,7 @@ public sealed partial class Play
                 break;
             case "open"
                 when name.Split('?') is [var place, .. var more]
-                    && Enum.TryParse(place, out AppScreen.ScreenType screen):
+                    && Enum.TryParse(place, out AppScreen.ScreenType screen) && AppScreen.HasScene(screen):
                 (string, object?)[] told = [.. more.SelectMany(static all => all.Split('&'))
                     .Select(static one => one.Split('='))
                     .Select(static pair => (pair[0], (object?)int.Parse(pair[1], CultureInfo.InvariantCulture)))];
@@ -172,7 +172,8 @@ public sealed partial class Play
                 Then((runner, _) => runner.Film(name, Number("seconds")));
                 break;
             case "open" or "wait screen" when name != "":
-                throw Fault("no such screen; there are " + string.Join(", ", Enum.GetNames<AppScreen.ScreenType>()));
+                throw Fault("no such screen; there are "
+                    + string.Join(", ", Enum.GetValues<AppScreen.ScreenType>().Where(AppScreen.HasScene)));
             default: throw Fault("no such step");
         }
 
