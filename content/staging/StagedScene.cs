@@ -107,10 +107,25 @@ public sealed partial class StagedScene
 
     /// <summary>All scenes of the content.</summary>
     public static IEnumerable<StagedScene> All(Company company) =>
-        from file in Directory.GetFiles(Path.Combine(company.Folder, "staging"), "*.txt", SearchOption.AllDirectories)
-            .Order(StringComparer.Ordinal)
-        where File.ReadLines(file).Any(static line => line.StartsWith("title ", StringComparison.Ordinal))
-        select new StagedScene(company, file);
+        All(company, Path.Combine(company.Folder, "staging"));
+
+    /// <summary>The game asks for parts by their names alone, so no two scenes may have the same.</summary>
+    public static IEnumerable<StagedScene> All(Company company, string folder)
+    {
+        var known = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
+        foreach (string file in Directory.GetFiles(folder, "*.txt", SearchOption.AllDirectories)
+            .Order(StringComparer.Ordinal))
+        {
+            if (!File.ReadLines(file).Any(static line => line.StartsWith("title ", StringComparison.Ordinal))) continue;
+            var scene = new StagedScene(company, file);
+            if (scene.Faults.Count == 0)
+                foreach (var sequence in SequenceList.Of(scene))
+                    if (!known.TryAdd(sequence.Path, scene.m_file))
+                        scene.Faults.Add($"{scene.m_file}: a part of {known[sequence.Path]} is called"
+                            + $" {sequence.Parts[^1].Part.Names[0]}, too");
+            yield return scene;
+        }
+    }
 
     public string Name { get; }
 

@@ -342,6 +342,22 @@ public sealed class StagingTests
                 + $"0.5  Gus  at 5  {late}\n3  Gus  dance for many\n"));
     }
 
+    [Fact]
+    public void Of_two_parts_with_the_same_name_both_files_are_told()
+    {
+        var folder = Directory.CreateTempSubdirectory("staging");
+        try
+        {
+            string outings = folder.CreateSubdirectory("outings").FullName;
+            foreach (string name in (string[])["one", "two"])
+                File.WriteAllText(Path.Combine(outings, name + ".txt"), "title  Bread\n\n[Timeline_Outing_900_0: 2]\n");
+            string fault = Assert.Single(
+                StagedScene.All(s_company, folder.FullName).SelectMany(static one => one.Faults));
+            Assert.Matches("two.txt: a part of .*one.txt is called Timeline_Outing_900_0, too$", fault);
+        }
+        finally { folder.Delete(true); }
+    }
+
     [Theory]
     [InlineData("sport   x", "heading", "row", "spot")]
     [InlineData("place   set-pirate", "place", "set-pirates")]
