@@ -46,7 +46,7 @@ public sealed class TitleDialogTemplates : ITemplates
                 .UprightAt(122, -218).Front(8);
             words.Inside("Text").Says(TitleText.Ti_Name_Guide);
 
-            var link = t.Group("Returning", 250, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
+            var link = t.Group("Returning", 236, -221).UprightAt(146, -340).Add<TitleHandoverLink>();
             link.Label("Ask", "", Letters.Note, 2, 0, align: TextAlign.Right).Says(TitleText.Ti_Name_Returning);
             link.Ticket("BtnHandover", "", TicketLook.Middle, 82, 0, true, 118).Says(TitleText.Ti_Takeover);
         });
