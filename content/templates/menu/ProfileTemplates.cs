@@ -80,7 +80,8 @@ public sealed class ProfileTemplates : ITemplates
             .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, 148, 38).UprightAt(UprightRow / 2 - 78, 0)
             .Label("Copy", "Copy", Letters.Second.In(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);
         var birthday = Row(sheet, 3, "BirthdayRow", FixedStringAppStringCmn.ID.Birthday, "Birthday", "9 March");
-        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRow / 2 - 78, 0);
+        birthday.Chip("BirthdayButton", "Shown", false, RowWidth / 2 - 78, 0, 148).UprightAt(UprightRow / 2 - 78, 0)
+            .Inside("Ctrl_Btn/Base").Set<Sprite>(static face => face.Height = 38);
         Row(sheet, 4, "CommentRow", Words.Pf_Row_About, "Comment", "I type the board.", true);
     }
 
