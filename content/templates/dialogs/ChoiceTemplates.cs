@@ -43,6 +43,7 @@ public sealed class ChoiceTemplates : ITemplates
             for (int i = 1; i <= 3; i++)
                 t.DialogTab($"btn0{i}", "Tab", i == 1, (i - 2) * 304, 176, 296).UprightAt((i - 2) * 192, 399)
                     .Inside("Base").UprightSize(188);
+            t.Sprite("Line", "White", 0, 152, 920, 4, Paint.Lamp).UprightAt(0, 375, 592);
         });
     }
 

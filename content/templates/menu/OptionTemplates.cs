@@ -35,7 +35,7 @@ public sealed class OptionTemplates : ITemplates
             Volume(sound, "Effects", "Sg_Voice", Words.Op_Heading01_02, 22);
             Volume(sound, "Voices", "Ic_Voice", Words.Op_Heading01_03, -76);
 
-            var device = t.Group("Page2").Off();
+            var device = t.Group("Page2", -8).UprightAt(0, 0).Off();
             Pair(Row(device, 130, Words.Op_Heading02_01, Words.Op_Heading02_01_Text).UprightAt(0, 304), "Performance",
                 Words.Op_Btn_High, Words.Op_Btn_Low);
             Pair(Row(device, 46, Words.Op_Heading02_02, Words.Op_Heading02_02_Text).UprightAt(0, 304 - UprightRow),

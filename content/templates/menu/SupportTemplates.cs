@@ -26,7 +26,8 @@ public sealed class SupportTemplates : ITemplates
             void Entry(string name, string icon, Words title, Words text, float x, float y, float upright)
             {
                 var row = t.Row(name, 472, 136, null, null, null, x, y).UprightAt(0, upright);
-                row.Sprite("Icon", icon, -172, 2, 84, 84);
+                row.Sprite("Frame", "Inset", -176, 2, 92, 92);
+                row.Sprite("Icon", icon, -176, 2, 72, 72);
                 row.Label("Title", "", Letters.Name, -110, 24, align: TextAlign.Left).Says(title);
                 row.Label("Second", "", Letters.Second, -110, -22, 320, 52, TextAlign.Left).Says(text);
             }
