@@ -36,12 +36,12 @@ static class StampTemplate
     public static void Write(TemplateMaker t)
     {
         t.Add<LoginBonusItem>().Add<AppAnimationSoundHelperLoginSe>().Moves(s_states);
-        t.Sprite("Lit", "Row_1", 0, 0, 136, 230);
+        t.Sprite("Lit", "Row_1", 0, 0, 144, 230);
         t.Sprite("Place", "LoginStamp_0", 0, Stamp);
         t.Sprite("Next", "LoginStamp_Next", 0, Stamp);
-        t.Picture("Texture", 56, 56, 0, 54);
-        t.Label("LabelNum", "×1", Letters.Press, 0, 14);
-        t.Label("LabelName", "Yesterday's Cheese Roll", Letters.Note with { Line = 15 }, 0, -14, 132, 32);
+        t.Picture("Texture", 56, 56, 0, 55);
+        t.Label("LabelNum", "×1", Letters.Press, 0, 17);
+        t.Label("LabelName", "Yesterday's Cheese Roll", Letters.Note with { Line = 18 }, 0, -14, 132, 38);
         t.Sprite("Ring", "Tap_Ring", 0, Stamp);
         t.Sprite("Stamp", "LoginStamp_1", 0, Stamp);
         t.Front(40);
