@@ -45,7 +45,7 @@ public sealed class DownloadTemplates : ITemplates
             "SpriteBar";
         now.Label("LabelParcent", "0.00", Letters.Second.In(weak), left + 154 + bar, 0, align: TextAlign.Right)
             .Front(2);
-        now.Label("Hundredths", "%", Letters.Second.In(weak), left + 158 + bar, 0, align: TextAlign.Left).Front(2);
+        now.Label("Hundredths", "%", Letters.Second.In(weak), left + 154 + bar, 0, align: TextAlign.Left).Front(2);
         var wind = t.Group("Speed", right - 144, y - 50);
         wind.Label("Name", "Speed", Letters.Second.In(weak), -38, 0, align: TextAlign.Right).Front(2);
         for (int i = 1; i <= 5; i++) wind.Sprite($"Speed{i}", "Sakura_1", (i - 1) * 32).Front(2);
