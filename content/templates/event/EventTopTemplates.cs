@@ -128,7 +128,7 @@ public sealed class EventTopTemplates : ITemplates
             .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, UiRoot.DesignWidth + 64).Front(2)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
         // The event's name ends above it.
-        var ribbon = Until(poster, 334, 96).UprightBy(0, -18, 1.4f);
+        var ribbon = Until(poster, 334, 98).UprightBy(0, -18, 1.4f);
         poster.Front(-20);
         ribbon.Front();
     }
