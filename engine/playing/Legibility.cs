@@ -100,6 +100,8 @@ public sealed partial class Legibility
         // Nobody misses what is wholly behind something.
         if (hidden == text.Letters.Length) return null;
         if (hidden > 0) return "is partly hidden";
+        if (EdgeOn(text) is { } edge) return $"is grazed by {edge}";
+        if (HasLinesThatTouch(text)) return "has lines that touch";
         if (IsOnFrame(text)) return "runs over a frame";
         var contrasts = text.Letters.Select(letter => Contrast(text, letter.Place.Centre, letter.Tint))
             .Where(static one => one > 0).Order().ToList();
@@ -189,14 +191,42 @@ public sealed partial class Legibility
     {
         float gap = a.Label.Object.Parent == b.Label.Object.Parent ? 0 : Math.Min(a.Size, b.Size) * LeastGap;
         return a.Lines.Select(line => new Area(line.X - gap, line.Y, line.Width + 2 * gap, line.Height))
-            .Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 2 }));
+            .Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 0 }));
     }
+
+    /// <summary>What covers no letter's middle, but a side of one.</summary>
+    string? EdgeOn(Text text) =>
+        text.Letters.SelectMany(static letter => SidesOf(letter.Place)).Select(pixel => CoverAt(text, pixel))
+            .FirstOrDefault(static cover => cover != null) is { } cover
+            ? PathOf(cover.Widget.Object)
+            : null;
+
+    /// <summary>A little inside, where most letters have ink.</summary>
+    static Vector2[] SidesOf(Area letter)
+    {
+        const float inside = 1.5f;
+        var centre = letter.Centre;
+        return [centre with { X = letter.X + inside }, centre with { X = letter.Right - inside },
+            centre with { Y = letter.Y + inside }, centre with { Y = letter.Top - inside }];
+    }
+
+    /// <summary>Letters of one line stand in those of the next.</summary>
+    static bool HasLinesThatTouch(Text text) =>
+        text.Letters.Any(upper => text.Letters.Any(lower => lower.Letter.Line == upper.Letter.Line + 1
+            && upper.Place.Common(lower.Place) is { Width: > 0, Height: > 0 }));
 
     int HiddenIn(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
-    bool IsHidden(Text text, Vector2 pixel) =>
-        m_art.Exists(art => art.LiesOver(text.Drawn) && (!text.Scrolls || art.Camera == text.Drawn.Camera)
-            && art.At(pixel) is { A: > Solid });
+    bool IsHidden(Text text, Vector2 pixel) => CoverAt(text, pixel) != null;
+
+    Drawn? CoverAt(Text text, Vector2 pixel)
+    {
+        foreach (var art in m_art)
+            if (art.LiesOver(text.Drawn) && (!text.Scrolls || art.Camera == text.Drawn.Camera)
+                && art.At(pixel) is { A: > Solid })
+                return art;
+        return null;
+    }
 
     /// <summary>The art of the plate it lies on isn't the same behind all of it.</summary>
     bool IsOnFrame(Text text)

@@ -71,7 +71,7 @@ public sealed class PairTemplates : ITemplates
             {
                 var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 12).UprightAt((i - 2.5f) * 92, -36);
                 var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
-                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 13 }, 0, -40, 70, 30);
+                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 15 }, 0, -41, 70, 34);
                 icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).Front(2);
             }
         });

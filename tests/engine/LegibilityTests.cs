@@ -1,0 +1,43 @@
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+
+namespace Quorel.Tests.Engine;
+
+[Collection("scene")]
+public sealed class LegibilityTests
+{
+    /// <summary>A plate comes nearer from the side, and two lines to each other.</summary>
+    [Fact]
+    public void What_touches_letters_is_found_before_it_hides_them()
+    {
+        using var stage = new Stage();
+        var root = new SceneObject("root");
+        root.Add<UiRoot>();
+        root.Add<Panel>();
+        new SceneObject("camera").Add<Camera>();
+        var label = new SceneObject("Word", root).Add<Label>();
+        (label.Text, label.FontSize, label.Width, label.Height, label.LineHeight) = ("apply\nhold", 40, 400, 200, 60);
+        var plate = new SceneObject("Plate", root).Add<Sprite>();
+        byte[] white = new byte[10 * 10 * 4];
+        Array.Fill(white, (byte)255);
+        (plate.Atlas, plate.Name) = (new(new Texture(10, 10, white), 1, [new("White", 0, 0, 10, 10)]), "White");
+        (plate.Width, plate.Height, plate.Depth) = (100, 300, 1);
+
+        Assert.StartsWith("is grazed by Scene/root/Plate", First(i => plate.Object.Place = new(300 - i, 0, 0)));
+        plate.Object.Active = false;
+        Assert.StartsWith("has lines that touch", First(i => label.LineHeight = 60 - i));
+
+        string? First(Action<int> move)
+        {
+            for (int i = 0; i < 250; i++)
+            {
+                move(i);
+                stage.Frames();
+                if (Legibility.Faults().FirstOrDefault().Fault is { } fault) return fault;
+            }
+            return null;
+        }
+    }
+}
