@@ -69,9 +69,9 @@ public sealed class PairTemplates : ITemplates
                 .UprightAt(-88, 30, 350);
             for (int i = 0; i < 6; i++)
             {
-                var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 12).UprightAt((i - 2.5f) * 92, -36);
+                var spot = row.Group($"Spot{i + 1}", 66 + i * 72, 17).UprightAt((i - 2.5f) * 92, -31);
                 var icon = spot.Sprite("Icon", $"Sc_Place{i + 1}", 0, 4, 42, 42);
-                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 15 }, 0, -41, 70, 34);
+                icon.Label("SpotName", "Fish Auction", Letters.Note with { Size = 12, Line = 14 }, 0, -41, 70, 42);
                 icon.Sprite("Clear", "Cn_Heart", 18, 16, 26, 26).Front(2);
             }
         });
