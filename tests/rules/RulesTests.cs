@@ -83,6 +83,17 @@ public sealed class RulesTests
     public void Stamina_comes_back(int value, int next, int seconds, int newValue, int newNext) =>
         Assert.Equal(new Stamina(newValue, newNext, 180), new Stamina(value, next, 180).After(seconds, 60));
 
+    /// <summary>It's the same whether a lesson begins before a wait or after it.</summary>
+    [Theory]
+    [InlineData(50, 40, 6, 100)]
+    [InlineData(30, 180, 6, 1000)]
+    [InlineData(59, 1, 30, 0)]
+    public void Who_spends_stamina_waits_no_longer_for_the_next_point(int value, int next, int spent, int seconds)
+    {
+        var stamina = new Stamina(value, next, 180);
+        Assert.Equal(stamina.After(seconds, 60).Spend(spent, 60), stamina.Spend(spent, 60).After(seconds, 60));
+    }
+
     [Theory]
     [InlineData(25, 7, 1)]
     [InlineData(30, 7, 0)]

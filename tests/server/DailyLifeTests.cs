@@ -68,11 +68,14 @@ public sealed class DailyLifeTests
     [InlineData("api/task/limited", """{"task_limited_id_list":[1,2,3,4,5]}""")]
     [InlineData("api/task/rookie", "{}")]
     [InlineData("api/transfer/snschange", "{}")]
+    [InlineData("api/card/sell", """{"sell_card_list":[8]}""")]
+    [InlineData("api/card/sell", """{"sell_card_storage_list":[9]}""")]
     public async Task What_pays_once_pays_once(string call, string request)
     {
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
         server.Change(static visit =>
         {
             foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
@@ -91,10 +94,89 @@ public sealed class DailyLifeTests
         int Has()
         {
             int count = 0;
-            server.Change(visit => count = visit.Diamonds + (visit.User.u_box?.Length ?? 0) + visit.User.u_card!.Length
-                + (visit.User.u_card_material ?? []).Sum(static pile => pile.num));
+            server.Change(visit => count = visit.Diamonds + visit.Status.coin + (visit.User.u_box?.Length ?? 0)
+                + visit.User.u_card!.Length + (visit.User.u_card_material ?? []).Sum(static pile => pile.num));
             return count;
         }
+    }
+
+    /// <summary>A fortnight of somebody who plays every day. It begins on a Sunday.</summary>
+    [Fact]
+    public async Task Each_day_has_its_stamp_and_its_missions_and_each_week_its_own()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        string stamps = "", daily = "", weekly = "";
+        for (int day = 0; day < 15; day++, server.Clock.Now += TimeSpan.FromDays(1))
+        {
+            await stranger.Get(Calls.InfoBasic);
+            var home = await stranger.Get(Calls.MypageMypage);
+            stamps += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
+            server.Change(visit =>
+            {
+                daily += visit.User.u_task_daily!.Sum(static row => row.clear_count);
+                visit.Did(Deed.Lessons);
+                weekly += visit.User.u_task_weekly!.Single(static row => row.task_weekly_id == 2).clear_count;
+            });
+        }
+        Assert.Equal(("123456712345671", "000000000000000", "112345551234555"), (stamps, daily, weekly));
+
+        // Who has done all of a list has also done the line that asks for all.
+        server.Change(static visit =>
+        {
+            foreach (var deed in Enum.GetValues<Deed>()) visit.Did(deed, 100);
+            Assert.All(visit.User.u_task_daily!, static row => Assert.Equal(1, row.clear_flag));
+        });
+    }
+
+    /// <summary>What the tables open at a rank waits for it, and no longer.</summary>
+    [Fact]
+    public async Task What_opens_with_a_rank_opens_with_that_rank()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            var (user, master) = (visit.User, visit.House.Master);
+            (user.u_story_episode, user.u_program, user.u_workspot) = ([], [], []);
+            for (int rank = 1; rank <= 20; rank++)
+            {
+                visit.Status.player_rank = rank;
+                visit.Open();
+                Assert.Equal((rank, 1 + master.m_story_open!.Count(open => open.story_open_rank <= rank),
+                    master.m_workspot!.Count(place => place.spot_open_rank <= rank)),
+                    (rank, user.u_story_episode!.Length, user.u_workspot!.Length));
+            }
+        });
+    }
+
+    /// <summary>A new name is kept, and nothing else is called so.</summary>
+    [Theory]
+    [InlineData("api/player/update", """{"player_name":"Gulls"}""", "player")]
+    [InlineData("api/player/update", """{"heroine_name":"Gulls"}""", "keeper")]
+    [InlineData("api/player/update", """{"self_introduction":"Gulls"}""", "comment")]
+    [InlineData("api/deck/namechange", """{"deck_type":1,"deck_no":2,"deck_name":"Gulls"}""", "lesson 2")]
+    [InlineData("api/deck/namechange", """{"deck_type":2,"deck_no":2,"deck_name":"Gulls"}""", "show 2")]
+    [InlineData("api/deck/namechange", """{"deck_type":4,"deck_no":1,"deck_name":"Gulls"}""", "line 1")]
+    public async Task A_new_name_stays_where_it_was_given(string call, string request, string named)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        await stranger.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request)));
+        server.Change(visit =>
+        {
+            var user = visit.User;
+            (string What, string? Name)[] all =
+            [
+                ("player", user.player_name), ("keeper", user.heroine_name), ("comment", user.self_introduction),
+                .. user.u_deck_lesson!.Select(static deck => ($"lesson {deck.deck_no}", deck.deck_name)),
+                .. user.u_deck_performance!.Select(static deck => ($"show {deck.deck_no}", deck.deck_name)),
+                .. user.u_deck_favorite!.Select(static deck => ($"line {deck.deck_no}", deck.deck_name)),
+            ];
+            Assert.Equal([named], all.Where(static one => one.Name == "Gulls").Select(static one => one.What));
+        });
     }
 
     [Fact]
@@ -219,6 +301,12 @@ public sealed class DailyLifeTests
             .friend_flower!.item_event_info!);
         Assert.Equal((int)enStatusCode.PlayerNotFound,
             (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
+
+        // Whoever has read one list still hears of the other.
+        server.Change(static visit => (visit.Announce.friend_flag, visit.Announce.friend_accept_flag) = (1, 1));
+        await stranger.Ask(Calls.FriendListread, new());
+        server.Change(static visit =>
+            Assert.Equal((0, 1), (visit.Announce.friend_flag, visit.Announce.friend_accept_flag)));
 
         var home = await stranger.Get(Calls.MypageMypage);
         Assert.Equal(5 * home.friend_flower_count + 10 * home.friend_support_count, (int)home.total_friend_point);

@@ -10,17 +10,19 @@ namespace Quorel.Tests.Server;
 public sealed class LessonTests
 {
     /// <summary>The figures of every turn and of the end fit each other as the client adds them up.</summary>
-    [Fact]
-    public async Task A_lesson_is_played_to_its_end()
+    [Theory]
+    [InlineData(50)]
+    [InlineData(95)]
+    public async Task A_lesson_is_played_to_its_end(int steam)
     {
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         var before = (await stranger.Get(Calls.InfoBasic)).user!;
-        server.Change(visit => (visit.Status.tension, visit.StartLessonRow(1, 1).learning) = (50, 25));
+        server.Change(visit => (visit.Status.tension, visit.StartLessonRow(1, 1).learning) = (steam, 25));
 
         var start = await stranger.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(before.u_status!.lp - 6, start.item_save_info!.u_status!.lp);
-        var (hash, learning, steam, strong, exp) = (start.hash, 25, 50, 0, before.u_status.player_exp);
+        var (hash, learning, strong, exp) = (start.hash, 25, 0, before.u_status.player_exp);
         var stories = new List<int>();
         for (int turn = 1; turn <= 10; turn++)
         {
@@ -38,6 +40,7 @@ public sealed class LessonTests
                 if ((steam += step.add_tension) == 100)
                     Assert.Equal((1, strong = 5), (step.actorshigh_flag, step.remaining_actorshigh));
             if (strong == 0 && steam == 100) steam = 0;
+            Assert.Equal(steam, step.tension);
             if (step.lesson_adv_flag == 0) continue;
 
             stories.Add(step.lesson_adv_event_info!.lesson_episode_id);

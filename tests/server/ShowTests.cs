@@ -152,8 +152,16 @@ public sealed class ShowTests
         var paid = await stranger.Get(Calls.WorkEnd, shift);
         Assert.Equal((0, 2, 150),
             (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
-        Assert.Equal((int)enStatusCode.InPreparation,
-            (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
+        // The place rests as long as it says.
+        var rest = TimeSpan.FromMinutes(server.House.Master.m_workspot!.First(static place => place.workspot_id == 3)
+            .standby_time);
+        foreach (var (wait, status) in ((TimeSpan, enStatusCode)[])[(rest - TimeSpan.FromSeconds(20),
+            enStatusCode.InPreparation), (TimeSpan.FromSeconds(20), enStatusCode.OK)])
+        {
+            server.Clock.Now += wait;
+            Assert.Equal((int)status,
+                (await stranger.Ask(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).status_code);
+        }
 
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
