@@ -6,6 +6,7 @@ using Quorel.Features.Departures;
 using Quorel.Net.Requests;
 using Quorel.Rules;
 using Quorel.Server.Visits;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -34,6 +35,23 @@ public sealed class DeparturesTests
         game.Tap("Plays");
         game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main
             && game.Texts("title").Contains("Hotel with One Bath"));
+    }
+
+    [Fact]
+    public void Once_the_last_new_play_was_looked_at_its_button_has_no_mark()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == 1 ? 1 : 0;
+        });
+        game.Call(SysRequestInfo.Basic);
+        StaticMenu.Instance!.FooterBadgeCheckActing();
+        var mark = Scene.Current.Root.FirstNamed("Button4")!.FirstNamed("Pop")!;
+        game.Open(ScreenType.Acting_Main);
+        Assert.True(mark.Active);
+        game.Tap("#Act1");
+        game.Until(() => !mark.Active);
     }
 
     [Fact]
@@ -89,6 +107,11 @@ public sealed class DeparturesTests
     public void A_cast_is_worth_what_the_server_says(int program, string kind)
     {
         using var game = TestGame.SignIn("stage");
+        game.Server.Change(static visit =>
+        {
+            foreach (var cast in visit.User.u_deck_performance!) cast.deck_name = $"Gulls {cast.deck_no}";
+        });
+        game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", program), (kind, SysUser.Get_currentOpen_id(program)));
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
@@ -105,6 +128,11 @@ public sealed class DeparturesTests
         });
         Assert.True(worth > 0);
         Assert.Equal(ShowEstimate.Boosts.Select(boost => boost * worth), data.Deck.satisfyPoint);
+
+        // Whoever turns to the next cast reads whose it is.
+        int next = data.PlayInfo.SelectedDeckNo + 1;
+        game.Tap("#ArrowR");
+        game.Until(() => data.PlayInfo.SelectedDeckNo == next && game.Sees($"Gulls {next}"));
     }
 
     [Fact]

@@ -105,6 +105,14 @@ public sealed class ShiftTests
         Hurry(game, () => game.Sees("First-time reward: Coins ×200"));
         Assert.True(SysUser.CoinCount >= before + 200);
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
+        // From now on these two have talked there, and nobody else.
+        var all = ArbeitUnitSelData.GetMasterTypeMain();
+        Assert.Equal(string.Join(' ', SysUser.getWorkDeck()!.Select(static card =>
+            SysMaster.GetCharaObjectFromCardID(SysUser.GetCardObject(card!.Value)!.card_id)!.chara_id).Order()),
+            string.Join(' ', from one in all from other in all
+                where one.chara_id < other.chara_id
+                    && ArbeitUnitSelData.IsClearPair(1, 1, one.chara_id, other.chara_id)
+                select $"{one.chara_id} {other.chara_id}"));
     }
 
     [Fact]

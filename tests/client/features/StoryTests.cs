@@ -312,6 +312,11 @@ public sealed class StoryTests
         game.Until(() => game.Texts("choiceQuestion") is ["It had forty-one windows and no door."]);
         game.Tap("Knock.");
         ReadOn(game, () => Page.Contains("There's no door"));
+        // Some pages later the log still has the answer.
+        ReadOn(game, () => Page.Contains("It has stopped"));
+        game.Tap("#menuBtnLog");
+        game.Until(() => game.Texts("uiDialogHistory") is [var log] && log.Contains("Knock."));
+        game.Tap("Close");
         ReadOn(game, () => Ended);
     }
 

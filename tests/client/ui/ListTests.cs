@@ -9,6 +9,7 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Tests.Ui;
 
@@ -194,6 +195,16 @@ public sealed class ListTests : IDisposable
             part.Add<TouchArea>().Extent = new(44, 600, 1);
             return part.Get<Widget>()!;
         }
+    }
+
+    [Fact]
+    public void A_ring_of_pages_goes_round_to_both_sides()
+    {
+        var (ring, pages) = (new SceneObject("Ring").Add<Carousel>(), new List<int>());
+        ring.Fill([.. Enumerable.Range(0, 5).Select(static i => new SceneObject($"{i}"))], 100);
+        ring.Turned += pages.Add;
+        foreach (int by in (int[])[-1, 1, 2, 2, 1]) ring.Turn(by);
+        Assert.Equal([4, 0, 2, 4, 0], pages);
     }
 
     [Fact]
