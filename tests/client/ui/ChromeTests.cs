@@ -6,6 +6,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Net.Requests;
+using Quorel.Server;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
@@ -230,13 +231,33 @@ public sealed class ChromeTests : IDisposable
                 Assert.InRange(shown[i].Place.X - shown[i - 1].Place.X
                     - (shown[i].Get<Sprite>()!.Width + shown[i - 1].Get<Sprite>()!.Width) / 2, 1, 20);
         }
-
-        static string Read(SceneObject number) =>
-            string.Concat(number.All<Sprite>(alsoOff: false)
-                .Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
-                .OrderBy(static sign => sign.Object.ScenePlace.X)
-                .Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
     }
+
+    /// <summary>Also when it came on a page without them.</summary>
+    [Fact]
+    public void Counters_and_marks_tell_what_the_player_has_and_what_waits()
+    {
+        m_game.Server.Change(static visit =>
+        {
+            (visit.Status.coin, visit.Status.diamond_free, visit.Status.diamond_purchase) = (1234, 56, 0);
+            foreach (var place in visit.User.u_workspot!) (place.new_flag, place.limited_date) = (0, null);
+            visit.User.u_workspot[0].limited_date = ServerDate.Text(visit.Now.AddHours(1));
+        });
+        m_game.Call(SysRequestInfo.Basic);
+        foreach (var (screen, counter, number) in ((ScreenType, string, string)[])[
+            (ScreenType.Member_Top, "CoinCont", "1,234"), (ScreenType.Menu_Top, "JewelCont", "56")])
+        {
+            m_game.Open(screen);
+            m_game.Until(() => Read(Named("CommonHeader").FirstNamed(counter)!) == number);
+        }
+        Assert.Equal([$"{SysUser.User.u_workspot!.Length - 1}"], m_game.Texts("Button5/Pop"));
+    }
+
+    static string Read(SceneObject number) =>
+        string.Concat(number.All<Sprite>(alsoOff: false)
+            .Where(static sign => sign.Name.StartsWith("Num_", StringComparison.Ordinal))
+            .OrderBy(static sign => sign.Object.ScenePlace.X)
+            .Select(static sign => sign.Name.Split('_')[^1].Replace("Comma", ",")));
 
     [Theory]
     [InlineData(1024, 768, 12)]

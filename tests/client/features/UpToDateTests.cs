@@ -1,0 +1,85 @@
+using System.Text.RegularExpressions;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Widgets;
+using Quorel.Server.Visits;
+using Quorel.Ui.Core;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+/// <summary>Pages beside themselves: what is done there is seen at once, as by whoever comes back.</summary>
+[Collection("scene")]
+public sealed partial class UpToDateTests
+{
+    /// <param name="way">
+    /// What is tapped, tabs by their names. Questions are answered with yes, and news is closed.
+    /// </param>
+    [Theory]
+    [InlineData(ScreenType.Menu_Item_Consume, "Use")]
+    [InlineData(ScreenType.Menu_Title, "#1/Row > Wear First")]
+    [InlineData(ScreenType.Mypage_Mission_Daily, "Receive All")]
+    [InlineData(ScreenType.Mypage_Friend_List, "Flowers")]
+    [InlineData(ScreenType.Member_Leave, "#Tab2 > #Items/0 > Sell")]
+    [InlineData(ScreenType.Acting_Lesson_Top, "Quick Run")]
+    [InlineData(ScreenType.Member_Storage, "#Items/0 > Give a Chair")]
+    public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string way)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+            visit.Status.lp = 20;
+            foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.Did(deed);
+            visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
+            for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title, out _);
+            foreach (var title in visit.User.u_title!) title.receipt_flag = 1;
+            (visit.User.title_id, visit.User.title_id2) = (1, null);
+            // Somebody sits in the waiting room.
+            visit.Player.Notes.storage = [visit.AddCard(visit.House.Card(4)!)];
+            visit.RemoveCards([visit.Player.Notes.storage[0].card_no]);
+            visit.Player.Notes.storage[0].favorite_flag = 0;
+            visit.User.card_storage_count = 1;
+        });
+        game.SignInAgain();
+        Open();
+        Settle();
+        string before = Shown();
+        string[] steps = way.Split(" > ");
+        foreach (string step in steps) game.Tap(step);
+        Settle();
+        string done = Shown();
+        Assert.NotEqual(before, done);
+        game.Open(ScreenType.Menu_Top);
+        Open();
+        foreach (string tab in steps.Where(static step => step.StartsWith("#Tab", StringComparison.Ordinal)))
+            game.Tap(tab);
+        Settle();
+        Assert.Equal(Shown(), done);
+
+        void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1));
+
+        void Settle()
+        {
+            for (int still = 0; still < 120; still++)
+            {
+                if (new[] { "Yes", "OK", "Close", "Tap to go on" }.Any(game.TryTap)) still = 0;
+                game.Frame();
+            }
+        }
+    }
+
+    /// <summary>All that can be read on the page, and the names of its pictures.</summary>
+    static string Shown() => string.Join('\n', AppUIManager.GetPanel(App.UI.Main).Object.All<Widget>(alsoOff: false)
+        .Where(static one => Sight.Of(one.Object, one.Object.ScenePlace) != null
+            && one.Object.Above<Opacity>() is not { Total: < 0.01f }).Select(static one => one switch
+        {
+            Label label => Time().Replace(label.Text, ""),
+            Picture { Texture: { } texture } => texture.Name,
+            _ => "",
+        }).Where(static one => one != "").Order(StringComparer.Ordinal));
+
+    [GeneratedRegex("[0-9]+(:[0-9]+| (min|h|day))")]
+    private static partial Regex Time();
+}
