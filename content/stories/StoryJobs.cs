@@ -1,12 +1,12 @@
-using Quorel.Features.Story.Data;
-using Quorel.Features.Story.Select;
-using Quorel.Features.Story.Staffroll;
 using System.Text.Json;
 using System.Text.Json.Serialization.Metadata;
 using Quorel.Content.Sound;
 using Quorel.Content.Tool;
 using Quorel.Engine.Assets;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Data;
+using Quorel.Features.Story.Select;
+using Quorel.Features.Story.Staffroll;
 using Quorel.Platform.Sound;
 
 namespace Quorel.Content.Stories;

@@ -1,5 +1,5 @@
-using Quorel.Features.Story.Data;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Data;
 
 namespace Quorel.Content.Stories;
 

@@ -1,6 +1,6 @@
-using Quorel.Features.Story.Data;
 using System.Globalization;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Data;
 
 namespace Quorel.Content.Stories;
 

@@ -1,8 +1,8 @@
-using Quorel.Features.Story.Data;
 using System.Text.RegularExpressions;
 using Quorel.Content.Sound;
 using Quorel.Engine.Text;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Data;
 
 namespace Quorel.Content.Stories;
 

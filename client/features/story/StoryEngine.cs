@@ -1,6 +1,6 @@
+using System.Diagnostics;
 using Quorel.Features.Story.Phone;
 using Quorel.Features.Story.Stage;
-using System.Diagnostics;
 
 namespace Quorel.Features.Story;
 

@@ -1,9 +1,9 @@
-using Quorel.Features.Duel.Chance;
 using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Duel;
+using Quorel.Features.Duel.Chance;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;

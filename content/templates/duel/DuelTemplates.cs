@@ -1,4 +1,3 @@
-using Quorel.Features.Duel.Widgets;
 using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Drawing;
@@ -6,6 +5,7 @@ using Quorel.Engine.Motion;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Duel;
+using Quorel.Features.Duel.Widgets;
 using Quorel.Text;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;

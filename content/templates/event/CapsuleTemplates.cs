@@ -1,6 +1,6 @@
-using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event.Gacha;

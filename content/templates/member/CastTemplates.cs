@@ -1,6 +1,6 @@
-using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Cards;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;

@@ -1,3 +1,4 @@
+using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Menu;
@@ -6,7 +7,6 @@ using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
-using Quorel.Content.Templates.Chrome;
 using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
 
 namespace Quorel.Content.Templates.Menu;

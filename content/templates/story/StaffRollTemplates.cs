@@ -1,10 +1,10 @@
-using Quorel.Features.Story.Staffroll;
 using System.Numerics;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Text;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Staffroll;
 using Quorel.Features.Story.Stage;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;

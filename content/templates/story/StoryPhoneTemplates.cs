@@ -1,8 +1,8 @@
 using Quorel.Core;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Widgets;
-using Quorel.Features.Story.Phone;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Phone;
 using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Story;

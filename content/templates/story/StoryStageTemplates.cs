@@ -1,9 +1,9 @@
-using Quorel.Features.Story.Stage;
 using System.Numerics;
 using Quorel.Core;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Stage;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 

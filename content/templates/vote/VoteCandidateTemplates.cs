@@ -1,14 +1,14 @@
-using Quorel.Content.Templates.Dialogs;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Vote.Chara;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
-using PathData = Quorel.Features.Vote.Chara.AppSceneEventVoteChrMain.PathData;
 using Common = Quorel.Text.FixedStringAppStringCmn.ID;
+using PathData = Quorel.Features.Vote.Chara.AppSceneEventVoteChrMain.PathData;
 using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Content.Templates.Vote;
