@@ -73,6 +73,8 @@ static class EventChecks
             _ => true,
         };
         if (!whole) yield return "a column that its kind needs is empty";
+        if (one.final_report_date != null && one.final_report_date != one.event_ed_date)
+            yield return "final_report_date: once a vote is over, all its pages say that the votes are counted";
     }
 
     /// <summary>Every event favours cards. The small one does so in lessons, all others on stage.</summary>

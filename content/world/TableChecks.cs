@@ -113,19 +113,17 @@ sealed class TableChecks
         foreach (var (table, rows) in m_tables)
             foreach (var row in rows)
             {
-                if (Get(row, "transition_link") is long link && !IsScreen(link))
+                if (Get(row, "transition_link") is long link && !AppScreen.IsScreen((ulong)link))
                     yield return $"{table} {Name(row)}: there is no screen {link}";
                 if (Get(row, "transition_type") is 4 && !Leads(Get(row, "url") as string))
                     yield return $"{table} {Name(row)}: leads nowhere: {Get(row, "url")}";
             }
     }
 
-    static bool IsScreen(long id) => AppScreen.GetScreen((ulong)id) != AppScreen.ScreenType.Free;
-
     static bool Leads(string? url) =>
         (url ?? "").Split('&').Select(part => part.Split('=')).ToArray()
-            is [["screen_id", var screen], ["type", _], ["param", var number]] && IsScreen(long.Parse(screen))
-            && int.TryParse(number, out _);
+            is [["screen_id", var screen], ["type", _], ["param", var number]]
+            && AppScreen.IsScreen(ulong.Parse(screen)) && int.TryParse(number, out _);
 
     public bool Has(string table, string? column, long id)
     {
