@@ -27,12 +27,18 @@ public sealed partial class House
         var (today, text) = (new MasterObject { basic_revision = Revision }, ServerDate.Text(now));
         foreach (var field in s_tables) field.SetValue(today, field.GetValue(season));
         today.m_event = Changed(season.m_event!, one =>
-            one.event_ed_flag = string.CompareOrdinal(one.event_ed_date, text) < 0 ? 1 : 0);
+            one.event_ed_flag = ServerDate.HasCome(one.event_ed_date, text) ? 1 : 0);
         var running = today.m_event.Where(static one => one.event_ed_flag == 0)
             .Select(static one => one.event_story_id).ToHashSet();
         // Bookmarks open what an event has left behind.
         today.m_story_event = Changed(season.m_story_event ?? Master.m_story_event!, story =>
             story.bookmark_open_flag |= running.Contains(story.event_story_id) ? 0 : 1);
+        // An event's favours end with it. Only outings can be played longer.
+        var favours = today.m_event
+            .Where(static one => one.event_ed_flag == 0 || one.event_type == (int)Sys.EventType.Outing)
+            .Select(static one => one.event_boost_id).ToHashSet();
+        today.m_event_boost_card =
+            [.. Master.m_event_boost_card!.Where(row => favours.Contains(row.event_boost_id))];
         today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(
             ("m_task_limited_term", term.event_id ?? 0))) ?? new();
         return today;
@@ -42,9 +48,8 @@ public sealed partial class House
     {
         if (m_away is { } last && last.Item1 == now) return last.Item2;
         var text = ServerDate.Text(now);
-        HashSet<(string, int)> away = [.. m_data.s_window!.Where(window => string.CompareOrdinal(text,
-            window.from_date) < 0 || window.until_date is { } until && string.CompareOrdinal(until, text) < 0)
-            .Select(window => (window.table!, window.id))];
+        HashSet<(string, int)> away = [.. m_data.s_window!.Where(window => !ServerDate.HasCome(window.from_date, text)
+            || ServerDate.IsPast(window.until_date, text)).Select(window => (window.table!, window.id))];
         m_away = new(now, away);
         return away;
     }
@@ -54,8 +59,6 @@ public sealed partial class House
         var events = Master.m_event!.ToLookup(one => away.Contains(("m_event", one.event_id)));
         var programs = events[true].Select(one => one.program_id ?? 0)
             .Except(events[false].Select(one => one.program_id ?? 0)).ToHashSet();
-        var boosts = events[true].Select(one => one.event_boost_id)
-            .Except(events[false].Select(one => one.event_boost_id)).ToHashSet();
 
         bool IsAway(string table, object row) =>
             row.GetType().GetFields().Select((field, place) => (field, place))
@@ -64,7 +67,6 @@ public sealed partial class House
                     {
                         "event_id" => away.Contains(("m_event", id)),
                         "program_id" => programs.Contains(id),
-                        "event_boost_id" => boosts.Contains(id),
                         "event_story_id" => away.Contains(("m_story_event", id)),
                         "scout_id" => away.Contains(("m_scout", id)),
                         _ => false,

@@ -117,8 +117,8 @@ public static class Profiles
         Stock(visit, item => 3 + item.item_id % 9);
         (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
-        foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song, out _);
-        visit.Receive((int)ItemType.VoiceSet, 1, 101, out _);
+        foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
+        visit.Receive((int)ItemType.VoiceSet, 1, 101);
         foreach (var present in (ItemEventInfoRootObject?[])[house.Reward(Occasion.ShowFirst),
             house.Reward(Occasion.DuelFirst), house.Reward(Occasion.LessonFirst), house.Reward(Occasion.PlayFirst),
             house.Reward(Occasion.Learning, LessonRules.StoryAt[0])])
@@ -170,13 +170,16 @@ public static class Profiles
         foreach (var outing in visit.User.u_program_outing ?? []) outing.need_satisfy_point = 6000;
     }
 
-    /// <summary>One lesson before the camp's card stays, which has learned a lot there.</summary>
+    /// <summary>
+    /// One lesson before the camp's card stays, which has learned a lot there. Without a camp there is only the rest.
+    /// </summary>
     static void Camper(Visit visit)
     {
         Stage(visit);
         var camp = visit.House.Master.m_event!.First(static one => one.event_type == (int)Sys.EventType.Camp);
+        if (visit.User.u_event?.FirstOrDefault(row => row.event_id == camp.event_id) is not { event_point: var have })
+            return;
         visit.StartLessonRow(camp.program_id!.Value, 1).lesson_clear_flag = 1;
-        long have = visit.User.u_event!.First(row => row.event_id == camp.event_id).event_point;
         visit.GainEventPoints(camp, (int)(camp.training_card_reward_point! - have - visit.House.Rule("event_lesson")));
         visit.JoinCamps();
         visit.User.u_event_training_card!.First(row => row.event_id == camp.event_id).card_level = 30;
@@ -186,7 +189,8 @@ public static class Profiles
     static void Outdone(Visit visit)
     {
         Stage(visit);
-        foreach (var duel in visit.User.u_program_etude!) duel.gauge_max_point = (duel.need_clear_point = 9_000) * 3;
+        foreach (var duel in visit.User.u_program_etude ?? [])
+            duel.gauge_max_point = (duel.need_clear_point = 9_000) * 3;
     }
 
     /// <summary>Somebody who has won duels for a week, and has hardly any room left for presents.</summary>
@@ -272,10 +276,10 @@ public static class Profiles
             visit.OpenEpisode(episode.act_id, episode.episode_id);
         foreach (var row in user.u_story_episode!.Where(row => first.Contains(row.act_id))) row.read_flag = 1;
         visit.KeepPictures(picture => picture.tab_id == 1 && picture.act_id is { } act && first.Contains(act));
-        foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id, out _);
+        foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id);
         foreach (int? voices in house.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct()
             .ToList())
-                visit.Receive((int)ItemType.VoiceSet, 1, voices, out _);
+                visit.Receive((int)ItemType.VoiceSet, 1, voices);
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin,
             visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
@@ -283,11 +287,12 @@ public static class Profiles
         foreach (var one in house.Data.s_neighbour!.Skip(20)) visit.Meet(Neighbours.IdOf(one), Visit.IsFriend);
         for (int i = user.u_box!.Length; i < 120; i++)
             visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
-        foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id, out _);
+        foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
         user.in_date = ServerDate.Text(visit.Now.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
         (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
             visit.Status.play_work_count) = (2_184, 731, 46, 612);
+        foreach (var place in user.u_workspot!) place.new_flag = 0;
         // Nothing is left to be won in today's events, nor to be had for letters.
         foreach (var running in house.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
             if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
@@ -374,7 +379,6 @@ public static class Profiles
         foreach (var item in visit.House.Master.m_item!.Where(item => item.item_category > 0
             && !visit.IsLeftOver(item)))
             visit.Receive(99 + item.item_category,
-                Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.Count(item.item_id)), item.item_id,
-                out _);
+                Math.Max(0, Math.Min(count(item), item.num_max_limit) - visit.Count(item.item_id)), item.item_id);
     }
 }

@@ -1,15 +1,13 @@
 namespace Quorel.Server;
 
-/// <summary>Counts tries by name and hour.</summary>
+/// <summary>Counts tries that failed, by name and hour.</summary>
 public sealed class Tries
 {
     readonly Dictionary<string, (long Hour, int Count)> m_tries = [];
 
-    public bool Allow(string name, DateTime now, int most)
-    {
-        long hour = now.Ticks / TimeSpan.TicksPerHour;
-        var (last, count) = m_tries.GetValueOrDefault(name);
-        m_tries[name] = (hour, last == hour ? count + 1 : 1);
-        return m_tries[name].Count <= most;
-    }
+    public int Failed(string name, DateTime now) =>
+        m_tries.GetValueOrDefault(name) is var (hour, count) && hour == HourOf(now) ? count : 0;
+    public void Fail(string name, DateTime now) => m_tries[name] = (HourOf(now), Failed(name, now) + 1);
+
+    static long HourOf(DateTime now) => now.Ticks / TimeSpan.TicksPerHour;
 }

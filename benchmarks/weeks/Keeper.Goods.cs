@@ -147,7 +147,7 @@ sealed partial class Keeper
         var pack = Master.m_product!.First(static row => row.product_id == LargestPack);
         if (m_bought + pack.num > habit.Pearls) return;
         m_bought += pack.num;
-        Look().Receive((int)ItemType.PaidDiamomd, pack.num, null, out _);
+        Look().Receive((int)ItemType.PaidDiamomd, pack.num, null);
     }
 
     /// <summary>Cards, voices and monthly food for letters; coins for props that lie about.</summary>

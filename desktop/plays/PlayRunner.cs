@@ -241,7 +241,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         bool money = kind is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             or Sys.ItemType.VotePoint;
         bool got = false;
-        server.Change(visit => got = visit.Receive((int)kind, money ? number : 1, money ? null : number, out _));
+        server.Change(visit => got = visit.Receive((int)kind, money ? number : 1, money ? null : number));
         m_isSignedIn = null;
         return got ? null : "there is no room for it";
     }

@@ -22,8 +22,7 @@ static class BoxCalls
     /// <summary>Takes out what waited too long.</summary>
     static BoxItemListObject[] Expire(Visit visit)
     {
-        var old = (visit.User.u_box ??= [])
-            .Where(present => present.limit_date is { } end && string.CompareOrdinal(end, visit.NowText) < 0).ToList();
+        var old = (visit.User.u_box ??= []).Where(present => visit.IsPast(present.limit_date)).ToList();
         Remove(visit, old);
         return [.. old.Select(Line)];
     }

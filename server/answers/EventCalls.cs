@@ -134,7 +134,7 @@ static class EventCalls
             () => new() { event_id = one.event_id, chara_id = request.chara_id });
         (given.cheer_point, given.up_date) = (given.cheer_point + request.cheer_point, visit.NowText);
         if (given.cheer_point >= one.title_border_point)
-            visit.Receive((int)ItemType.Title, 1, candidate.title_id, out _);
+            visit.Receive((int)ItemType.Title, 1, candidate.title_id);
         visit.Did(Deed.Cheers, (int)request.cheer_point);
         return new Cheer.Main
         {

@@ -10,8 +10,8 @@ static class ExchangeCalls
         if (visit.House.Master.m_exchange!.FirstOrDefault(row => row.exchange_id == request.exchange_id)
             is not { } offer || request.count < 1)
                 return enStatusCode.BadRequest;
-        if (!visit.House.IsOut("m_exchange", offer.exchange_id, visit.Now)
-            || string.CompareOrdinal(offer.ed_date, visit.NowText) < 0) return enStatusCode.Closed;
+        if (!visit.House.IsOut("m_exchange", offer.exchange_id, visit.Now) || visit.IsPast(offer.ed_date))
+            return enStatusCode.Closed;
         var own = Rows.Get(ref visit.User.u_exchange, row => row.exchange_id == offer.exchange_id,
             () => new() { exchange_id = offer.exchange_id });
         if (offer.max_count > 0 && own.get_count + request.count > offer.max_count) return enStatusCode.UpperLimit;

@@ -128,7 +128,7 @@ static class FriendCalls
             .Where(note => note.state == Visit.IsFriend).ToList();
         int flowers = friends.Count(note => note.flower_day != visit.Day),
             posies = flowers * (int)visit.House.Rule("posy_flower");
-        if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, null, out _))
+        if (posies > 0 && !visit.Receive((int)ItemType.FriendPoint, posies, null))
             return enStatusCode.UpperLimit;
         foreach (var note in friends) note.flower_day = visit.Day;
         if (flowers > 0) visit.Did(Deed.Flowers, flowers);

@@ -9,6 +9,9 @@ static class HomeCalls
     /// <summary>For so long after it somebody may still be playing on.</summary>
     static readonly TimeSpan s_evening = TimeSpan.FromHours(1);
 
+    /// <summary>So long before they expire, presents are called to mind.</summary>
+    static readonly TimeSpan s_lastCall = TimeSpan.FromDays(3);
+
     public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
 
     static Answer<Api.Mypage.Mypage.Response.Main> Home(Visit visit)
@@ -19,10 +22,11 @@ static class HomeCalls
         {
             m_loginbonus = data.m_loginbonus, m_loginbonus_rookie = data.m_loginbonus_rookie,
             m_loginbonus_just = data.m_loginbonus_just,
-            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => string.CompareOrdinal(row.op_date,
-                visit.NowText) <= 0 && string.CompareOrdinal(visit.NowText, row.ed_date) <= 0)],
+            m_loginbonus_limited = [.. data.m_loginbonus_limited!.Where(row => visit.HasCome(row.op_date)
+                && !visit.IsPast(row.ed_date))],
             u_loginbonus = new(), u_loginbonus_rookie = new(), u_loginbonus_just = new(), u_loginbonus_limited = [],
-            box_alert_flag = visit.User.u_box?.Length >= 100 ? 1 : 0,
+            box_alert_flag = visit.User.u_box?.Any(present => present.limit_date is { } end
+                && ServerDate.Read(end) - visit.Now is { Ticks: > 0 } left && left <= s_lastCall) == true ? 1 : 0,
             product_hide = string.Join(',', ShopCalls.SoldOut(visit)),
             product_alreadyBuy = string.Join(',', visit.User.u_product?.Select(row => row.product_id) ?? []),
             pay_type_sdk_report = 1,

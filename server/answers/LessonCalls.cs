@@ -125,7 +125,8 @@ static class LessonCalls
             visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
-            lesson_clear = result.Finds, lesson_first_clear = result.First,
+            // Nobody shows the first time's reward by itself, so it's told with the finds.
+            lesson_clear = Together(result.Finds, result.First), lesson_first_clear = result.First,
             lesson_mission_achievement = result.Missions,
             lesson_mission_all_achievement = result.AllMissions,
             backstage_open_flag = Flag(result.Backstage), rank_exp_story_open_flag = Flag(result.MainStory),
@@ -243,9 +244,7 @@ static class LessonCalls
         if (visit.User.u_program?.Any(row => row.program_id == program) != true
             || !visit.IsOn(master.m_program!.First(row => row.program_id == program)))
                 return null;
-        bool dated = found.op_date is { } from && string.CompareOrdinal(visit.NowText, from) < 0
-            || found.ed_date is { } until && string.CompareOrdinal(until, visit.NowText) < 0;
-        return dated ? null : found;
+        return visit.HasCome(found.op_date) && !visit.IsPast(found.ed_date) ? found : null;
     }
 
     static (MProgramLessonObject, LessonNote, UCardObject[])? Current(Visit visit, int program, int lesson)

@@ -101,8 +101,7 @@ static class ShopCalls
         item = visit.House.Item(id ?? 0);
         if (item is not { item_category: 1 } || item.effect_type != effect) return enStatusCode.BadRequest;
         if (visit.User.u_item?.FirstOrDefault(row => row.item_id == id)?.consume_date is { } end
-            && string.CompareOrdinal(end, visit.NowText) < 0)
-                return enStatusCode.ConsumeLimit;
+            && visit.HasCome(end)) return enStatusCode.ConsumeLimit;
         return visit.TakeItem(item.item_id, count) ? enStatusCode.OK : enStatusCode.NotEnoughItem;
     }
 

@@ -89,9 +89,8 @@ static class ShowCalls
         if (check.Unjust) return new Api.Performance.Start.Response.Main { injustice_flag = 1 };
 
         var answer = new Api.Performance.Start.Response.Main();
-        double worth = stage.Event is { } encore && encore.event_type >= (int)Sys.EventType.RevivalNormal
-            ? ShowRules.EncorePoints(own.performance_level)
-            : 1;
+        bool isEncore = stage.Event is { event_type: >= (int)Sys.EventType.RevivalNormal };
+        double worth = isEncore ? ShowRules.EncorePoints(own.performance_level) : 1;
         if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, great: worth) is { } gain)
             (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
                 answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
@@ -101,7 +100,11 @@ static class ShowCalls
         own.performed_satisfy_point += (uint)request.satisfy_point;
         if (own.performed_satisfy_point < own.need_satisfy_point) return answer;
 
-        bool first = own.performance_level == 1;
+        // An encore begins at any level, and may be chosen once more.
+        bool first = isEncore
+            ? Rows.Ensure(ref visit.Player.Notes.encores, note => note.id == show.performance_id,
+                () => new() { id = show.performance_id })
+            : own.performance_level == 1;
         answer.performance_clear = visit.GiveForShow(own.performance_level);
         answer.performance_first_clear = first
             ? visit.Give(visit.House.Reward(Occasion.ShowFirst), visit.Label("show_first"))

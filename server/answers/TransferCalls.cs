@@ -26,11 +26,8 @@ static class TransferCalls
         calls.On(Calls.TransferRegister, Register, open: true);
         calls.On(Calls.TransferSnschange, Link);
         calls.On(Calls.TransferSnscancel, Unlink);
-        calls.On(Calls.TransferSnsregister,
-            visit => new Api.Transfer.Snsregister.Response.Main
-            {
-                transfer_flag = visit.Player is { User.open_id_state: Linked } ? 1 : 0
-            }, open: true);
+        // The page that was closed has no partner here, so it has brought nobody over.
+        calls.On(Calls.TransferSnsregister, _ => new Api.Transfer.Snsregister.Response.Main(), open: true);
     }
 
     /// <summary>The code is looked at, or a new one given; the old one is worthless from then on.</summary>
@@ -60,11 +57,16 @@ static class TransferCalls
     {
         player = null;
         if (visit.Account == "") return enStatusCode.Forbidden;
-        if (!visit.Server.Tries.Allow(visit.Account, visit.Now, TriesAnHour)) return enStatusCode.TimeOver;
+        var tries = visit.Server.Tries;
+        if (tries.Failed(visit.Account, visit.Now) >= TriesAnHour) return enStatusCode.TimeOver;
         var found = visit.Store.Find(publicId);
         bool right = CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(found?.User.transfer_code ?? "-"),
             Encoding.UTF8.GetBytes(code?.Trim().ToUpperInvariant() ?? ""));
-        if (found is null || !right) return enStatusCode.BadRequest;
+        if (found is null || !right)
+        {
+            tries.Fail(visit.Account, visit.Now);
+            return enStatusCode.BadRequest;
+        }
         player = found;
         return enStatusCode.OK;
     }
@@ -76,7 +78,7 @@ static class TransferCalls
         visit.User.open_id_state = Linked;
         visit.Did(Deed.Linked);
         return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first
-            ? visit.Give(visit.House.Reward(Occasion.AccountLinked), visit.Label("account_linked"))
+            ? visit.Give(visit.House.Reward(Occasion.AccountLinked), visit.Label("account_linked"), asPresent: true)
             : null };
     }
 

@@ -26,7 +26,7 @@ static class WorkCalls
             == (request.workarea_id, request.workspot_id)) is not { } place)
                 return enStatusCode.BadRequest;
         if (visit.User.main_tutorial_id is not (TutorialStep.Pair or TutorialStep.Shift)
-            && string.CompareOrdinal(visit.NowText, place.limited_date) < 0) return enStatusCode.InPreparation;
+            && !visit.HasCome(place.limited_date)) return enStatusCode.InPreparation;
         visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };
         return new Api.Work.Start.Response.Main { hash = visit.Player.Notes.shift.hash };
     }
@@ -51,8 +51,9 @@ static class WorkCalls
             visit.User.main_tutorial_id = TutorialStep.Home;
         var own = visit.User.u_workspot!.First(row => (row.workarea_id, row.workspot_id)
             == (request.workarea_id, request.workspot_id));
+        bool first = own.new_flag == 1;
         (own.limited_date, own.new_flag) = (ServerDate.Text(visit.Now.AddMinutes(place.standby_time)), 0);
-        bool first = visit.Status.play_work_count++ == 0;
+        visit.Status.play_work_count++;
         visit.Did(Deed.Shifts);
         RememberPair(visit, own);
         // Campaigns add to what was caught. The coins stand first, for they are counted up.

@@ -31,7 +31,7 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
                 list => Order(list.Value, row,
                     ServerDate.Read(time == "final" ? row.event_ed_date! : row.middle_report_date!)));
 
-        bool Has(string? come) => come != null && string.CompareOrdinal(come, ServerDate.Text(now)) <= 0;
+        bool Has(string? come) => come != null && ServerDate.HasCome(come, ServerDate.Text(now));
 
         string Order(string list, MEventObject vote, DateTime counted)
         {

@@ -30,6 +30,8 @@ public partial class Notes
     public TrainedNote[]? trained;
     /// <summary>Plays that were given once.</summary>
     public EventNote[]? plays;
+    /// <summary>Shows of encores that were a success.</summary>
+    public EventNote[]? encores;
     /// <summary>What was thrown in after the last duel, until it is paid.</summary>
     public HatNote? hat;
     /// <summary>Cleared event shows since the last urgent one.</summary>

@@ -3,18 +3,15 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>Cards for training are counted, not collected; every other card is one of its own.</summary>
-    bool ReceiveCards(MCardObject card, int count, out bool isNew)
+    bool ReceiveCards(MCardObject card, int count)
     {
         if (House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers)
         {
-            isNew = User.u_card_material?.Any(row => row.card_id == card.card_id) != true;
             Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id,
                 () => new() { card_id = card.card_id }).num += count;
             Know(card);
             return true;
         }
-        isNew = User.u_card_album?.Any(row => row.card_id == card.card_id
-            && row.get_type == (int)Sys.AlbumType.OwnCard) != true;
         if ((User.u_card?.Length ?? 0) + count > Status.card_max) return false;
         for (int i = 0; i < count; i++) AddCard(card);
         return true;
@@ -52,7 +49,7 @@ public sealed partial class Visit
         foreach (var story in House.Master.m_story_cross_backstage!)
         {
             bool first = IsForm(card, story.cross_card_id1), second = IsForm(card, story.cross_card_id2);
-            if (!first && !second || string.CompareOrdinal(story.op_date, NowText) > 0) continue;
+            if (!first && !second || !HasCome(story.op_date)) continue;
             var row = Rows.Get(ref User.u_story_cross_backstage,
                 row => row.cross_backstage_id == story.cross_backstage_id,
                 () => new() { cross_backstage_id = story.cross_backstage_id });

@@ -38,24 +38,8 @@ public sealed partial class Visit
         var today = Now - House.DayStart;
         if (today - last >= s_longAway && User.main_tutorial_clear_flag == 1) Announce.review_tutorial_flag = 1;
         Player.Notes.day = Day;
-        PayMissions("mission_daily",
-            from row in User.u_task_daily ?? [] where row is { clear_flag: 1, receipt_flag: 0 }
-            join task in House.Master.m_task_daily! on row.task_daily_id equals task.task_daily_id select task.reward);
-        Announce.last_get_task_daily_id = null; // the present tells of it
-        User.u_task_daily =
-            [.. House.Master.m_task_daily!.Select(task => new UTaskDailyObject { task_daily_id = task.task_daily_id })];
-        if (Week(last) != Week(today))
-        {
-            PayMissions("mission_weekly",
-                from row in User.u_task_weekly ?? [] where row is { clear_flag: 1, receipt_flag: 0 }
-                join task in House.Master.m_task_weekly! on row.task_weekly_id equals task.task_weekly_id
-                select task.reward);
-            Announce.last_get_task_weekly_id = null;
-            User.u_task_weekly = [.. House.Master.m_task_weekly!.Select(task => new UTaskWeeklyObject
-            {
-                task_weekly_id = task.task_weekly_id
-            })];
-        }
+        EndMissions(MissionList.Daily, static _ => true);
+        if (Week(last) != Week(today)) EndMissions(MissionList.Weekly, static _ => true);
         if ((last.Year, last.Month) != (today.Year, today.Month))
         {
             SealLetters();
@@ -70,8 +54,7 @@ public sealed partial class Visit
             && House.Master.m_scout!.Any(boat => boat.scout_id == row.scout_id && !IsChosenOnce(boat)));
         if (today - last >= TimeSpan.FromDays(2)) Spare(ServerDate.Text(last), ServerDate.Text(Now + s_grace));
         foreach (var item in User.u_item ?? [])
-            if (item.consume_date is { } end && string.CompareOrdinal(end, NowText) < 0)
-                (item.num, item.consume_date) = (0, null);
+            if (item.consume_date is { } end && HasCome(end)) (item.num, item.consume_date) = (0, null);
     }
 
     void Spare(string left, string until)
@@ -126,32 +109,13 @@ public sealed partial class Visit
                 && House.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
                     == (one.program_id, item.item_id)));
 
-    /// <summary>Rewards for missions go to the presents, also what nobody has fetched before a new day.</summary>
-    public ItemEventInfoRootObject PayMissions(string from, IEnumerable<ItemEventInfoRootObject> rewards) =>
-        Give(rewards.SelectMany(static reward => reward.item_event_info!), Label(from), asPresent: true);
-
-    /// <summary>Limited missions leave with their weeks, and what was earned with them stays.</summary>
-    void PayEndedMissions()
-    {
-        var round = House.In(Player.Notes.round);
-        var over = (User.u_task_limited ?? [])
-            .Where(row => !round.IsOut("m_task_limited", row.task_limited_id, Now)).ToList();
-        if (over.Exists(row => row.task_limited_id == Announce.last_get_task_limited_id))
-            Announce.last_get_task_limited_id = null;
-        PayMissions("mission_limited",
-            from row in over where row is { clear_flag: 1, receipt_flag: 0 }
-            join task in House.Master.m_task_limited! on row.task_limited_id equals task.task_limited_id
-            select task.reward);
-        Rows.Remove(ref User.u_task_limited, over.Contains);
-    }
-
     /// <summary>The events come again, and everybody begins them from nothing.</summary>
     void BeginRound()
     {
         // A camp's card comes as it was trained, which nobody knows after this.
         foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard)
             .ToList())
-                if (Receive(card.type, card.num, card.option_id, out _))
+                if (Receive(card.type, card.num, card.option_id))
                     Rows.Remove(ref User.u_box, present => present == card); else KeepTrained(card);
         Announce.box_count = User.u_box?.Length ?? 0;
         (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
@@ -170,9 +134,9 @@ public sealed partial class Visit
     /// <summary>Gives the player once what his place in an event brings that has ended, and tells him so.</summary>
     public void FinishEvents()
     {
-        PayEndedMissions();
-        OpenFreeOutings();
         var round = House.In(Player.Notes.round);
+        EndMissions(MissionList.Limited, id => !round.IsOut(MissionList.Limited.Table, id, Now));
+        OpenFreeOutings();
         // Cheers that nobody has fetched in time are worth as many posies.
         if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
             foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
@@ -181,14 +145,14 @@ public sealed partial class Visit
         foreach (var purse in User.u_cheer_point ?? [])
         {
             if (purse.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == purse.event_id
-                && string.CompareOrdinal(NowText, one.event_ed_date) < 0)) continue;
+                && !HasCome(one.event_ed_date))) continue;
             Send((int)ItemType.FriendPoint, (int)purse.cheer_point, null, Label("cheers_left"));
             purse.cheer_point = 0;
         }
         foreach (var own in User.u_event ?? [])
         {
             if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
-                || string.CompareOrdinal(NowText, over.event_ed_date) < 0) continue;
+                || !HasCome(over.event_ed_date)) continue;
             if (!Rows.Ensure(ref Player.Notes.ended_events, note => note.id == own.event_id,
                 () => new() { id = own.event_id }))
                 continue;

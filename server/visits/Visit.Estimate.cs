@@ -120,7 +120,7 @@ public sealed partial class Visit
             bool isEvent = skill.set == "event";
             if (isEvent && House.Master.m_skill_link_special!.FirstOrDefault(row =>
                 row.skill_link_special_id == skill.id)?.program_id != stage.Program) continue;
-            if (string.CompareOrdinal(skill.op_date, NowText) > 0) continue;
+            if (!HasCome(skill.op_date)) continue;
             var wanted = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
             if (!LinkSkillRules.IsComplete(wanted, isEvent ? groups : people)) continue;

@@ -2,13 +2,11 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    public bool IsRunning(MEventObject one) =>
-        string.CompareOrdinal(one.pre_op_date, NowText) <= 0 && string.CompareOrdinal(NowText, one.event_ed_date) < 0;
+    public bool IsRunning(MEventObject one) => HasCome(one.pre_op_date) && !HasCome(one.event_ed_date);
 
     /// <summary>The player hasn't been given his place yet.</summary>
     bool HasJustEnded(MEventObject one) =>
-        string.CompareOrdinal(one.event_ed_date, NowText) <= 0
-            && Player.Notes.ended_events?.Any(note => note.id == one.event_id) != true;
+        HasCome(one.event_ed_date) && Player.Notes.ended_events?.Any(note => note.id == one.event_id) != true;
 
     /// <summary>
     /// Whether an act can be played today: weekday acts have one day, or the weekend; those of events end with them.

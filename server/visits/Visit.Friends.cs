@@ -90,7 +90,7 @@ public sealed partial class Visit
         var (flowers, shows) = (Friends(IsFriend).Count(note => (note.id + day) % 3 == 0),
             Friends(IsFriend).Count(note => (note.id + day) % 5 == 0));
         int posies = flowers * (int)House.Rule("posy_flower") + shows * (int)House.Rule("posy_friend");
-        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null, out _)
+        return posies > 0 && Receive((int)ItemType.FriendPoint, posies, null)
             ? (flowers, shows, posies)
             : default;
     }
@@ -102,7 +102,7 @@ public sealed partial class Visit
         if (note?.show_day == Day) return;
         if (note is not null) note.show_day = Day;
         Receive((int)ItemType.FriendPoint, (int)House.Rule(note is { state: IsFriend } ? "posy_friend" : "posy_guest"),
-            null, out _);
+            null);
     }
 
     public void Meet(uint id, int state) =>

@@ -20,8 +20,8 @@ public sealed partial class Visit
         foreach (var reward in rewards.Select(Fresh))
         {
             int count = reward.num * times;
-            bool isNew = false;
-            if (asPresent || !Receive(reward.type, count, reward.option_id, out isNew))
+            bool isNew = IsNew((ItemType)reward.type, reward.option_id);
+            if (asPresent || !Receive(reward.type, count, reward.option_id))
             {
                 Send(reward.type, count, reward.option_id, message, isPaid || !asPresent);
                 if (!asPresent) result.over_flag = 1;
@@ -38,10 +38,21 @@ public sealed partial class Visit
 
     ItemEventInfoObject Fresh(ItemEventInfoObject reward) => Keepsakes.Fresh(reward, User, House.Master);
 
+    /// <summary>The player has never had one, and none waits among his presents.</summary>
+    bool IsNew(ItemType type, int? id) =>
+        User.u_box?.Any(present => ((ItemType)present.type, present.option_id) == (type, id)) != true && type switch
+        {
+            ItemType.Card => User.u_card_album?.Any(row => (row.card_id, row.get_type)
+                == (id, (int)Sys.AlbumType.OwnCard)) != true,
+            ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
+                User.u_item?.Any(row => row.item_id == id) != true,
+            // Of these nobody gets a second one.
+            _ => type is ItemType.Music or ItemType.Title or ItemType.VoiceSet,
+        };
+
     /// <summary>Puts something into the player's hands; false, and nothing happens, when there is no room.</summary>
-    public bool Receive(int type, int count, int? id, out bool isNew)
+    public bool Receive(int type, int count, int? id)
     {
-        isNew = false;
         switch ((ItemType)type)
         {
             case ItemType.FreeDiamond or ItemType.PaidDiamomd:
@@ -53,17 +64,17 @@ public sealed partial class Visit
                 return true;
             case ItemType.Coin: return Fill(ref Status.coin, count, 2);
             case ItemType.FriendPoint: return Fill(ref Status.friend_point, count, 3);
-            case ItemType.Card: return ReceiveCards(House.Card(id!.Value)!, count, out isNew);
+            case ItemType.Card: return ReceiveCards(House.Card(id!.Value)!, count);
             case ItemType.Music:
-                isNew = Rows.Ensure(ref User.u_music, row => row.music_id == id,
+                Rows.Ensure(ref User.u_music, row => row.music_id == id,
                     () => new() { music_id = id!.Value, new_flag = 1 });
                 return true;
             case ItemType.Title:
-                isNew = ReceiveTitle(id!.Value);
+                ReceiveTitle(id!.Value);
                 return true;
             case ItemType.VoiceSet:
                 foreach (var voice in House.Master.m_voice!.Where(voice => voice.voice_package_id == id))
-                    isNew |= Rows.Ensure(ref User.u_voice, row => row.voice_id == voice.voice_id,
+                    Rows.Ensure(ref User.u_voice, row => row.voice_id == voice.voice_id,
                         () => new() { voice_id = voice.voice_id, new_flag = 1 });
                 return true;
             case ItemType.VotePoint:
@@ -77,8 +88,8 @@ public sealed partial class Visit
             case ItemType.TrainingCardTicket:
                 Trained(House.Master.m_event!.First(one => one.event_id == id)).get_flag = 1;
                 return true;
-            case ItemType.TrainingCard: return ReceiveTrained(id!.Value, out isNew);
-            default: return ReceiveItem(House.Item(id!.Value)!, count, out isNew);
+            case ItemType.TrainingCard: return ReceiveTrained(id!.Value);
+            default: return ReceiveItem(House.Item(id!.Value)!, count);
         }
     }
 
@@ -113,9 +124,8 @@ public sealed partial class Visit
         return true;
     }
 
-    bool ReceiveItem(MItemObject item, int count, out bool isNew)
+    bool ReceiveItem(MItemObject item, int count)
     {
-        isNew = Count(item.item_id) == 0;
         if (Count(item.item_id) + count > item.num_max_limit) return false;
         var row = Rows.Get(ref User.u_item, row => row.item_id == item.item_id, () => new() { item_id = item.item_id });
         if (item.limit_flag == 1)
@@ -126,10 +136,10 @@ public sealed partial class Visit
     }
 
     /// <summary>The card from the camp comes as it was trained there.</summary>
-    bool ReceiveTrained(int camp, out bool isNew)
+    bool ReceiveTrained(int camp)
     {
         var trained = Trained(House.Master.m_event!.First(one => one.event_id == camp));
-        if (!ReceiveCards(House.Card(trained.card_id)!, 1, out isNew)) return false;
+        if (!ReceiveCards(House.Card(trained.card_id)!, 1)) return false;
         Teach(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);
         return true;
     }
@@ -162,7 +172,7 @@ public sealed partial class Visit
     public int Receive(UBoxObject present)
     {
         int count = Math.Clamp(RoomFor(present), 0, present.num);
-        if (count == 0 || !Receive(present.type, count, present.option_id, out _)) return 0;
+        if (count == 0 || !Receive(present.type, count, present.option_id)) return 0;
         if (Player.Notes.trained?.FirstOrDefault(note => note.box_no == present.box_no) is not { } trained)
             return count;
         Teach(User.u_card![^1], trained.card_level, trained.star_level, trained.specialtraining);

@@ -85,8 +85,7 @@ public sealed partial class Visit
     /// <summary>The event whose outings can be gone on now, also after its end, while its page is open.</summary>
     public MEventObject? TripOf(int program) =>
         House.Master.m_event!.FirstOrDefault(one => one.program_id == program
-            && one.event_type == (int)Sys.EventType.Outing && string.CompareOrdinal(one.pre_op_date, NowText) <= 0
-            && string.CompareOrdinal(NowText, one.ed_date) < 0);
+            && one.event_type == (int)Sys.EventType.Outing && HasCome(one.pre_op_date) && !HasCome(one.ed_date));
 
     /// <summary>When the event is over, everybody may go out as they like.</summary>
     void OpenFreeOutings()
@@ -127,8 +126,7 @@ public sealed partial class Visit
     static List<T> UpToFirstNew<T>(List<T> shows, Func<T, bool> wasSuccess) =>
         [.. shows.Take(shows.TakeWhile(wasSuccess).Count() + 1)];
 
-    public bool IsShown(int flag, string? until) =>
-        flag == 1 && (until is null || string.CompareOrdinal(NowText, until) < 0);
+    public bool IsShown(int flag, string? until) => flag == 1 && (until is null || !HasCome(until));
 
     /// <param name="late">What began before the event's end counts, too.</param>
     public Stage StageOf(int program, int attribute, int team, bool late = false) =>

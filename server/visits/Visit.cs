@@ -25,6 +25,14 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public string Account => caller.Account;
     public string NowText => ServerDate.Text(Now);
 
+    /// <summary>
+    /// For beginnings and rests; and for the ends of events, shows and things, which are over in that very second.
+    /// </summary>
+    public bool HasCome(string? date) => ServerDate.HasCome(date, NowText);
+
+    /// <summary>For lessons, offers and presents, which are there for that second, too.</summary>
+    public bool IsPast(string? date) => ServerDate.IsPast(date, NowText);
+
     /// <summary>Only a call that is open to everybody may come without one.</summary>
     public Player Player { get => m_player!; set => m_player = value; }
     public UserObject User => Player.User;

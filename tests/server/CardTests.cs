@@ -17,8 +17,8 @@ public sealed class CardTests
         {
             visit.User.u_option!.auto_card_lock_bit = 0;
             (twin, other) = (visit.AddCard(visit.House.Card(1)!).card_no, visit.AddCard(visit.House.Card(4)!).card_no);
-            visit.Receive((int)ItemType.Card, 3, 411, out _);
-            visit.Receive((int)ItemType.TrainingItem, 2, 18, out _);
+            visit.Receive((int)ItemType.Card, 3, 411);
+            visit.Receive((int)ItemType.TrainingItem, 2, 18);
         });
 
         // three piles of tea at 50 each, and a card of four stars at 250: 400, or half as much again

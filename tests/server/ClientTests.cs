@@ -68,7 +68,7 @@ public sealed class ClientTests : IDisposable
     {
         Call(SysRequestInfo.Config);
         Call(SysRequestInfo.Basic);
-        m_server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 10, out _));
+        m_server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 10));
         Call(SysRequestInfo.Basic);
         Call(SysRequestInfo.Low);
         Call(SysRequestInfo.Event);

@@ -51,10 +51,12 @@ public sealed class DailyLifeTests
         // Presents wait for a month, and a few days more for somebody who was away. What only found no room stays.
         server.Change(static visit =>
             visit.Give([new() { type = (int)ItemType.Coin, num = 1000 }], "Too many for one purse."));
+        Assert.Equal(0, (await stranger.Get(Calls.MypageMypage)).box_alert_flag);
         foreach (var (days, isGone) in new[] { (28.5, false), (1, false), (1, false), (1.1, true) })
         {
             server.Clock.Now += TimeSpan.FromDays(days);
             await stranger.Get(Calls.InfoBasic);
+            Assert.Equal(isGone ? 0 : 1, (await stranger.Get(Calls.MypageMypage)).box_alert_flag);
             Assert.Equal(isGone,
                 (await stranger.Get(Calls.BoxList)).expired_list!.Any(present => present.box_no == box[1].box_no));
         }
@@ -193,7 +195,7 @@ public sealed class DailyLifeTests
             visit.Status.card_max = visit.User.u_card!.Length + 3;
             visit.Send((int)ItemType.Card, 5, 1, "A whole choir.");
             visit.Receive((int)ItemType.OthersItem,
-                visit.House.Item(ticket)!.num_max_limit - visit.Count(ticket) - 1, ticket, out _);
+                visit.House.Item(ticket)!.num_max_limit - visit.Count(ticket) - 1, ticket);
             visit.Send((int)ItemType.OthersItem, 40, ticket, "Tickets.");
             presents = [.. visit.User.u_box!.Select(static present => present.box_no)];
         });

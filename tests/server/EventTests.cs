@@ -94,7 +94,7 @@ public sealed class EventTests
                     visit.House.Master.m_event!.First(static one => one.event_id == Ices), 20_000)!.item_event_info!;
                 Assert.Equal((story, title), ((Sys.ItemType)reached[0].type, (Sys.ItemType)reached[^1].type));
                 foreach (var present in visit.User.u_box!)
-                    visit.Receive(present.type, present.num, present.option_id, out _);
+                    visit.Receive(present.type, present.num, present.option_id);
             });
             server.Clock.Now += TimeSpan.FromDays(35);
         }
@@ -128,6 +128,40 @@ public sealed class EventTests
         var answer = await stranger.Get(Calls.PerformanceStart, request);
         Assert.NotEqual(1, answer.injustice_flag);
         server.Change(visit => Assert.Equal(looks, visit.User.u_event_training_card!.Single().cutin_count));
+    }
+
+    [Fact]
+    public async Task A_show_of_an_encore_pays_its_first_success_once_at_whatever_level()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 23, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.RevivalSelect, new() { event_revival_id = 1, event_id = 801 });
+        var friend = (await stranger.Get(Calls.PerformanceSupport)).friend_list![0];
+        var request = new Perform
+        {
+            program_id = 801, use_sp = 1, used_deck_no = 1, support_friend_id = friend.player_id,
+            card_id = friend.deck_performance![0].card_id
+        };
+        server.Change(visit => request.performance_id = visit.OpenShow(801)!.Value.Id);
+        foreach (var (level, isFirst) in ((int, bool)[])[(3, true), (1, false)])
+        {
+            server.Change(visit =>
+            {
+                var show = visit.User.u_program_performance!.Single(row => row.performance_id
+                    == request.performance_id);
+                (show.showing_flag, show.performance_level, show.need_satisfy_point) = (1, level, 1);
+                var stage = visit.StageOf(801, show.attr_type, visit.House.Master.m_program_performance!
+                    .First(row => row.performance_id == request.performance_id).team_type);
+                request.satisfy_point = visit.Estimate(stage, visit.ShowUnit(1)!,
+                    visit.Guest(friend.player_id, request.card_id, stage)!, false, out _).Show;
+                visit.Status.sp = 5;
+            });
+            var answer = await stranger.Get(Calls.PerformanceStart, request);
+            Assert.NotNull(answer.performance_clear);
+            Assert.Equal(isFirst, answer.performance_first_clear != null);
+        }
     }
 
     /// <summary>Its ticket may have come from a lesson, and nobody needs to look into the presents in time.</summary>
@@ -280,7 +314,7 @@ public sealed class EventTests
         using var stranger = new Stranger(server.Address, "a");
         server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
         var told = (await stranger.Get(Calls.InfoBasic)).master!.m_story_event!;
-        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 50, Bookmark, out _));
+        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 50, Bookmark));
         Assert.Equal(expected == enStatusCode.OK,
             told.Any(row => row.event_story_id == story && row.bookmark_open_flag == 1));
         Assert.Equal((int)expected, (await stranger.Ask(Calls.StoryEventopen,
@@ -298,6 +332,25 @@ public sealed class EventTests
 
         string Ends(House house) => string.Join(' ', ((object[])typeof(MasterObject).GetField(table)!
             .GetValue(house.Master)!).Select(static row => row.GetType().GetField("ed_date")!.GetValue(row)));
+    }
+
+    /// <summary>What the player reads and what he may do agree, to the second.</summary>
+    [Theory]
+    [InlineData(59, 0)]
+    [InlineData(60, 1)]
+    public async Task An_event_is_over_in_the_second_of_its_date(int seconds, int flag)
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0).AddSeconds(seconds);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            var season = visit.House.Season(visit.Now);
+            var one = season.m_event!.First(static one => one.event_id == 102);
+            bool favours = season.m_event_boost_card!.Any(row => row.event_boost_id == one.event_boost_id);
+            Assert.Equal((flag, flag == 0, flag == 0), (one.event_ed_flag, visit.IsRunning(one), favours));
+        });
     }
 
     [Fact]
@@ -389,7 +442,13 @@ public sealed class EventTests
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => Purse(visit).remaining_event_point = 100_000);
+        HashSet<int> known = [];
+        server.Change(visit =>
+        {
+            Purse(visit).remaining_event_point = 100_000;
+            known.UnionWith(visit.User.u_card_album!.Where(static row => row.get_type == 1)
+                .Select(static row => row.card_id));
+        });
         for (int type = 1; type <= 6; type++)
         {
             var (drawn, all) = (0, 0);
@@ -401,6 +460,8 @@ public sealed class EventTests
                     new() { event_id = Duels, pebbpon_type = type, consume_type = all - drawn > 1 ? 2 : 1 });
                 drawn += answer.pebbpon!.item_event_info!.Length;
                 Assert.Equal(drawn == all, answer.complete_flag == 1);
+                foreach (var card in answer.pebbpon.item_event_info.Where(static one => one.type == (int)ItemType.Card))
+                    Assert.Equal(known.Add(card.option_id!.Value), card.new_flag == 1);
             }
             if (type < 6)
                 Assert.Equal((int)enStatusCode.NotEnoughItem,

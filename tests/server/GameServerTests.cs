@@ -198,7 +198,9 @@ public sealed class GameServerTests
         var asked = stranger.Http.GetStringAsync("Android/7/resource/late.bin");
         while (!File.Exists(Path.Combine(folder, "wanted/resource+late.bin"))) await Task.Delay(10);
         Assert.False(asked.IsCompleted);
-        File.WriteAllText(Path.Combine(folder, "resource/late.bin"), "here");
+        // As the packer does it: whole at once.
+        File.WriteAllText(Path.Combine(folder, "late"), "here");
+        File.Move(Path.Combine(folder, "late"), Path.Combine(folder, "resource/late.bin"));
         Assert.Equal("here", await asked);
 
         // Who has to wait longer is told to come again, as long as somebody is at work.
@@ -224,6 +226,21 @@ public sealed class GameServerTests
         Assert.InRange(user.u_card!.Length, cards, user.u_status.card_max);
         Assert.Equal(user.u_card.Select(card => card.card_no).Order(), user.u_card.Select(card => card.card_no));
         await stranger.Get(Calls.MypageMypage);
+    }
+
+    /// <summary>Also while their event is far.</summary>
+    [Fact]
+    public async Task Every_profile_can_begin_on_any_day()
+    {
+        foreach (string profile in Quorel.Server.Profiles.All.Keys)
+        {
+            await using var server = await TestServer.Start(profile);
+            for (int visitor = 0; visitor < 6; visitor++, server.Clock.Now = server.Clock.Now.AddDays(5))
+            {
+                using var stranger = new Stranger(server.Address, $"{visitor}");
+                Assert.NotNull((await stranger.Get(Calls.InfoBasic)).user);
+            }
+        }
     }
 
     /// <summary>The calendar decides what is sent, and a new day asks everybody to come in again.</summary>

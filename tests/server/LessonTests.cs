@@ -60,9 +60,15 @@ public sealed class LessonTests
 
         var unit = before.u_card![..5];
         var close = (await stranger.Get(Calls.CardIntimacy)).item_save_info!.u_card_intimacy!;
+        int coins = 0;
+        server.Change(visit => coins = visit.Status.coin);
         var end = await stranger.Get(Calls.LessonEnd,
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         var saved = end.item_save_info!;
+        // The first time brings some, and the list of finds tells of all.
+        Assert.Equal((200, coins + 200),
+            (end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin).num,
+                saved.u_status!.coin));
         Assert.All(unit,
             card => Assert.Equal(card.card_exp + 6, saved.u_card!.First(now => now.card_no == card.card_no).card_exp));
         Assert.All(saved.u_card_intimacy!.Take(5),

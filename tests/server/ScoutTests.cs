@@ -119,7 +119,7 @@ public sealed class ScoutTests
         server.Change(visit =>
         {
             visit.User.u_scout_limited = [new() { scout_id = scout, limited_period_type = (int)ScoutRules.Limit.Done }];
-            visit.Receive((int)Sys.ItemType.OthersItem, 1, 12, out _);
+            visit.Receive((int)Sys.ItemType.OthersItem, 1, 12);
         });
         server.Clock.Now += TimeSpan.FromDays(1);
         await stranger.Get(Calls.InfoBasic);
@@ -165,13 +165,13 @@ public sealed class ScoutTests
         using var stranger = new Stranger(server.Address, "a");
         server.Clock.Now += TimeSpan.FromDays(day);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2 - visit.Count(item), item, out _));
+        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2 - visit.Count(item), item));
         foreach (var code in expected) Assert.Equal(code, await Choose());
 
         // What was used up is there again when the calendar goes round.
         server.Clock.Now += TimeSpan.FromDays(35);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, item, out _));
+        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, item));
         Assert.Equal(enStatusCode.OK, await Choose());
 
         async Task<enStatusCode> Choose() => (enStatusCode)(await stranger.Ask(Calls.ScoutChange,
@@ -190,7 +190,7 @@ public sealed class ScoutTests
         var start = server.Clock.Now;
         server.Clock.Now = start.AddDays(day);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2, item, out _));
+        server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2, item));
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => Assert.Equal(2, visit.Count(item)));
         server.Clock.Now = start.AddDays(late);
@@ -212,7 +212,7 @@ public sealed class ScoutTests
         server.Change(visit =>
         {
             visit.Status.diamond_purchase = 100;
-            visit.Receive(102, 1, 38, out _);
+            visit.Receive(102, 1, 38);
         });
         async Task<int> Play(int scout, int way) =>
             (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
@@ -235,7 +235,7 @@ public sealed class ScoutTests
 
         server.Clock.Now += TimeSpan.FromDays(14);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 2, 11, out _));
+        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 2, 11));
         int[] medals = [await Play(13, 4), await Play(13, 4)];
         Assert.Equal([200, (int)enStatusCode.Closed], medals);
     }

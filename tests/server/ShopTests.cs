@@ -85,9 +85,9 @@ public sealed class ShopTests
         server.Change(visit =>
         {
             (visit.Status.lp, visit.Status.sp) = (1, 0);
-            visit.Receive((int)ItemType.ConsumeItem, 2, 4, out _);
-            visit.Receive((int)ItemType.ConsumeItem, 1, 36, out _);
-            visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _);
+            visit.Receive((int)ItemType.ConsumeItem, 2, 4);
+            visit.Receive((int)ItemType.ConsumeItem, 1, 36);
+            visit.Receive((int)ItemType.ConsumeItem, 1, 10);
         });
         Assert.Equal(31,
             (await stranger.Get(Calls.ShopLp, new() { consume_type = 1, id = 4, count = 2 }))
@@ -105,7 +105,7 @@ public sealed class ShopTests
         var talk = server.House.Master.m_event!
             .First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
         server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
-        server.Change(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10, out _));
+        server.Change(static visit => visit.Receive((int)ItemType.ConsumeItem, 1, 10));
         await stranger.Get(Calls.InfoBasic);
         Assert.Contains((await stranger.Get(Calls.ShopExp,
             new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
@@ -118,7 +118,7 @@ public sealed class ShopTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 41, out _));
+        server.Change(visit => visit.Receive((int)ItemType.OthersItem, 65, 41));
         async Task<int> Change(int offer, int count) =>
             (await stranger.Ask(Calls.ExchangeChange, new() { exchange_id = offer, count = count })).status_code;
         Assert.Equal((int)enStatusCode.OK, await Change(11, 5));

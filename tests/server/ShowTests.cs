@@ -97,7 +97,7 @@ public sealed class ShowTests
         server.Change(visit =>
         {
             foreach (int card in cast) visit.Know(visit.House.Card(card)!);
-            visit.Receive((int)ItemType.OthersItem, 1, 31, out _);
+            visit.Receive((int)ItemType.OthersItem, 1, 31);
         });
         var answer = await stranger.Get(Calls.TheaterStart, new()
         {
@@ -165,7 +165,7 @@ public sealed class ShowTests
 
         server.Clock.Now = new(2019, 12, 9, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
-        server.Change(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null, out _));
+        server.Change(visit => visit.Receive((int)ItemType.VotePoint, 5_000, null));
         Assert.Equal((int)enStatusCode.NotEnoughCheerPoint,
             (await stranger.Ask(Calls.CheerVote,
                 new() { event_id = 401, chara_id = 6, cheer_point = 5_001 })).status_code);
@@ -176,6 +176,21 @@ public sealed class ShowTests
         // the ices are over, and everybody gets his place's reward
         var over = (await stranger.Get(Calls.InfoBasic)).user!;
         Assert.Contains(over.u_box!, present => present.message!.StartsWith("For place"));
+    }
+
+    [Fact]
+    public async Task The_first_shift_at_each_place_brings_a_reward()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        foreach (var (place, isFirst) in ((int, bool)[])[(3, true), (1, true), (3, false)])
+        {
+            var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = place })).hash;
+            server.Clock.Now += TimeSpan.FromHours(2);
+            var paid = await stranger.Get(Calls.WorkEnd, new() { hash = hash, workarea_id = 1, workspot_id = place });
+            Assert.Equal(isFirst, paid.work_first_clear != null);
+        }
     }
 
     [Fact]

@@ -167,7 +167,7 @@ public sealed class HomeTests
         game.Server.Change(visit =>
         {
             visit.User.birthday = game.Server.Clock.Now.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
-            visit.Receive((int)Sys.ItemType.Card, 1, wanda, out _);
+            visit.Receive((int)Sys.ItemType.Card, 1, wanda);
             visit.User.u_deck_favorite![0].card_no_1 =
                 visit.User.u_card!.First(static card => card.card_id == wanda).card_no;
         });

@@ -188,7 +188,7 @@ public sealed class PresentTests
             foreach (var (type, id) in all)
             {
                 string before = State(visit);
-                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? Vote : id, out _)
+                if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? Vote : id)
                     || State(visit) == before)
                         faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }

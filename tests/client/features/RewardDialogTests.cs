@@ -89,7 +89,7 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Server.Change(visit =>
         {
             visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == camp), 2600);
-            visit.Receive((int)Sys.ItemType.TrainingCardTicket, 1, camp, out _);
+            visit.Receive((int)Sys.ItemType.TrainingCardTicket, 1, camp);
             (visit.User.u_event_training_card![0].get_flag, visit.User.u_event_training_card[0].cutin_count) = (0, 3);
         });
         m_game.Call(SysRequestInfo.Event);

@@ -145,7 +145,7 @@ public sealed class ScoutTests
         const int boat = 17, button = 45;
         using var game = TestGame.SignIn("middle");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
-        game.Server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button, out _));
+        game.Server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
         game.Tap("Choose (Nell's Button)");

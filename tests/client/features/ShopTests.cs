@@ -32,7 +32,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Shop_Top, static visit =>
         {
             visit.Status.diamond_free = 5;
-            visit.Receive((int)Sys.ItemType.FreeDiamond, 7, null, out _);
+            visit.Receive((int)Sys.ItemType.FreeDiamond, 7, null);
         });
         int pearls = SysUser.DiamondCount, chairs = SysUser.CardCountMax;
         game.Tap("#Buy");
@@ -151,7 +151,7 @@ public sealed class ShopTests
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
         {
             visit.Status.coin = 25_000;
-            visit.Receive((int)Sys.ItemType.OthersItem, 64, 41, out _);
+            visit.Receive((int)Sys.ItemType.OthersItem, 64, 41);
         });
         int coins = SysUser.CoinCount;
         game.Tap("Things");

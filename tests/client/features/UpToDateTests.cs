@@ -33,7 +33,7 @@ public sealed partial class UpToDateTests
             visit.Status.lp = 20;
             foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.Did(deed);
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
-            for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title, out _);
+            for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
             foreach (var title in visit.User.u_title!) title.receipt_flag = 1;
             (visit.User.title_id, visit.User.title_id2) = (1, null);
             // Somebody sits in the waiting room.

@@ -1,0 +1,85 @@
+namespace Quorel.Server.Visits;
+
+/// <summary>A mission of any list.</summary>
+/// <param name="Most">The count that finishes it; null for once.</param>
+/// <param name="Program">The play in which it is done; 0 when any will do.</param>
+public sealed record Mission(int Id, int Type, int? Most, ItemEventInfoRootObject Reward, int Program = 0);
+
+/// <summary>What sets one list of missions apart. The rules are the same for all: Visit.Missions.cs.</summary>
+public abstract class MissionList
+{
+    public delegate ref TValue Place<TRecord, TValue>(TRecord record);
+
+    public static readonly MissionList Daily = new Of<UTaskDailyObject>(static user => ref user.u_task_daily)
+    {
+        Table = "m_task_daily", Label = "mission_daily",
+        Missions = static master => master.m_task_daily!.Select(static task =>
+            new Mission(task.task_daily_id, task.task_type, task.max_clear_count, task.reward!)),
+        Deeds = [Deed.Lessons, Deed.Shows, Deed.Shifts],
+        News = static news => ref news.last_get_task_daily_id,
+    };
+
+    public static readonly MissionList Weekly = new Of<UTaskWeeklyObject>(static user => ref user.u_task_weekly)
+    {
+        Table = "m_task_weekly", Label = "mission_weekly",
+        Missions = static master => master.m_task_weekly!.Select(static task =>
+            new Mission(task.task_weekly_id, task.task_type, task.max_clear_count, task.reward!)),
+        Deeds = [Deed.Days, Deed.Lessons, Deed.Shows, Deed.Shifts],
+        News = static news => ref news.last_get_task_weekly_id,
+    };
+
+    public static readonly MissionList Limited = new Of<UTaskLimitedObject>(static user => ref user.u_task_limited)
+    {
+        Table = "m_task_limited", Label = "mission_limited",
+        Missions = static master => master.m_task_limited!.Select(static task =>
+            new Mission(task.task_limited_id, task.task_type, task.max_clear_count, task.reward!, task.option_id)),
+        Deeds = [null, Deed.Lessons, Deed.Shows, Deed.Shifts, Deed.Flowers],
+        News = static news => ref news.last_get_task_limited_id,
+    };
+
+    /// <summary>The first nine, and the board itself.</summary>
+    public static readonly MissionList Newcomer = new Of<UTaskRookieObject>(static user => ref user.u_task_rookie)
+    {
+        Table = "m_task_rookie", Label = "first_nine",
+        Missions = static master => master.m_task_rookie!.Select(static task =>
+            new Mission(task.task_rookie_id, task.task_rookie_type, task.max_clear_count, task.reward!)),
+        Deeds = [Deed.Shows, Deed.FriendsAsked, Deed.FriendDraws, Deed.Lessons, Deed.Rank, Deed.Episodes,
+            Deed.CardLevel, Deed.Plays, null, null, Deed.TransferCode],
+        WholeList = 10,
+        News = static news => ref news.last_get_task_rookie_id,
+    };
+
+    public static readonly MissionList[] All = [Daily, Weekly, Limited, Newcomer];
+
+    /// <summary>Its name in the calendar.</summary>
+    public required string Table { get; init; }
+
+    /// <summary>Where the words on its presents come from.</summary>
+    public required string Label { get; init; }
+
+    /// <summary>All of them, also those that aren't out.</summary>
+    public required Func<MasterObject, IEnumerable<Mission>> Missions { get; init; }
+
+    /// <summary>What each type counts, from type 1 on.</summary>
+    public required Deed?[] Deeds { get; init; }
+
+    /// <summary>The type that asks for all the others.</summary>
+    public int WholeList { get; init; } = 255;
+
+    /// <summary>Where the player hears of the last one done.</summary>
+    public required Place<UMypageAnnounceObject, int?> News { get; init; }
+
+    /// <summary>How far the player is. What he hasn't begun may be missing.</summary>
+    public abstract IReadOnlyList<IMission> Own(UserObject user);
+    public abstract IMission Own(UserObject user, int id);
+    public abstract void Remove(UserObject user, Func<int, bool> which);
+
+    sealed class Of<TRow>(Place<UserObject, TRow[]?> rows) : MissionList where TRow : class, IMission, new()
+    {
+        public override IReadOnlyList<IMission> Own(UserObject user) => rows(user) ?? [];
+        public override IMission Own(UserObject user, int id) =>
+            Rows.Get(ref rows(user), row => row.Id == id, () => new() { Id = id });
+        public override void Remove(UserObject user, Func<int, bool> which) =>
+            Rows.Remove(ref rows(user), row => which(row.Id));
+    }
+}

@@ -1,0 +1,45 @@
+namespace Quorel.Server.Visits;
+
+/// <summary>The rules of missions, one for all lists.</summary>
+public sealed partial class Visit
+{
+    void CountMissions(MissionList list, Deed deed, Func<long, long> step, int program)
+    {
+        var open = list.Missions(House.Master).Where(mission => House.IsOut(list.Table, mission.Id, Now)).ToList();
+        foreach (var mission in open.Where(mission => list.Deeds.ElementAtOrDefault(mission.Type - 1) == deed
+            && (mission.Program == 0 || mission.Program == program)))
+                Step(mission, step, mission.Most ?? 1);
+        foreach (var whole in open.Where(mission => mission.Type == list.WholeList))
+            Step(whole, _ => list.Own(User).Count(own => own.IsDone && open.Exists(mission => mission.Id == own.Id)),
+                open.Count - 1);
+
+        void Step(Mission mission, Func<long, long> step, int most)
+        {
+            var own = list.Own(User, mission.Id);
+            if (own.IsDone) return;
+            own.Count = (int)Math.Min(step(own.Count), most);
+            own.IsDone = own.Count >= most;
+            if (own.IsDone) list.News(Announce) = mission.Id;
+        }
+    }
+
+    /// <summary>Rewards for missions that are done go to the presents, once.</summary>
+    /// <param name="label">What stands on them, when it isn't the list's own.</param>
+    public ItemEventInfoRootObject PayMissions(MissionList list, Func<int, bool> which, string? label = null)
+    {
+        var done = list.Own(User).Where(own => own is { IsDone: true, IsReceived: false } && which(own.Id)).ToList();
+        foreach (var own in done) own.IsReceived = true;
+        return Give(from own in done
+            join mission in list.Missions(House.Master) on own.Id equals mission.Id
+            from thing in mission.Reward.item_event_info!
+            select thing, Label(label ?? list.Label), asPresent: true);
+    }
+
+    /// <summary>Their time is over. What nobody has fetched comes by itself, and the present tells of it.</summary>
+    void EndMissions(MissionList list, Func<int, bool> which)
+    {
+        PayMissions(list, which);
+        if (list.News(Announce) is { } last && which(last)) list.News(Announce) = null;
+        list.Remove(User, which);
+    }
+}
