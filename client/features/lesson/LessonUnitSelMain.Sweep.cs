@@ -90,7 +90,6 @@ public sealed partial class LessonUnitSelMain
         var tag = AppSceneLessonUnitSel.TagName;
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
             App.UI.Overlay);
-        list.TakeRoomAbove();
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, list.linkItem!,
             tag);
         // From left to right, as they stand in the unit.

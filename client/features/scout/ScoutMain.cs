@@ -108,7 +108,6 @@ public sealed class ScoutMain : Component
                 Sc_Dialog_Title06.Text(), "Prefab/UI/Dialog/DialogContL_Scroll_V", UIDialog.Button.S_Mi,
                 [new(SysString.Close)], App.UI.Fore, AppSceneScout.TagName);
             var list = dialog.ui!.Get<UIDialogScrollView>()!;
-            list.TakeRoomAbove();
             list.SetBlankText(rows.Length == 0 ? Sc_Dialog_Text24.Text() : "");
             SysDownload.Then(this, AppSceneScout.TagName,
                 rows.Select(static row => SysPath.GetCardIcon(row.card_id)).Distinct(), Open, Open);

@@ -9,6 +9,6 @@ public sealed class UIDialogGetEXP : UIDialogRecoverBase
     public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
-        AppUIManager.CreateInstance(PathRank, ui!, tagName);
+        ShowAbove(PathRank, tagName);
     }
 }

@@ -36,6 +36,13 @@ public abstract class UIDialogRecoverBase : UIDialog
         m_scrollView.scrollViewCamera!.OnStart(PathItem, 0, tagName, setItem, null);
     }
 
+    /// <summary>How much there is of what is being refilled.</summary>
+    protected RecoverGauge ShowAbove(string gauge, Tag tagName)
+    {
+        m_scrollView.LeaveRoomAbove();
+        return AppUIManager.CreateInstance<RecoverGauge>(gauge, ui!, tagName);
+    }
+
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         m_manager.BaseDialog = this;

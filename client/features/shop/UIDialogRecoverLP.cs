@@ -16,7 +16,7 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     public override void Additional(Action? finishDel, Tag tagName)
     {
         base.Additional(finishDel, tagName);
-        m_gauge = AppUIManager.CreateInstance<RecoverGauge>(PathGauge, ui!, tagName);
+        m_gauge = ShowAbove(PathGauge, tagName);
     }
 
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)

@@ -68,7 +68,6 @@ public sealed partial class StoryUIManager
         _uiDialogHistory.Object.Name = "uiDialogHistory";
         _historyUIDialogScrollView = _uiDialogHistory.ui!.First<UIDialogScrollView>()!;
         _historyUIDialogScrollView.EnableBlankText(false);
-        _historyUIDialogScrollView.TakeRoomAbove();
         _historyUIDialogScrollView.scrollViewCamera!.OnStart(LogItemPath, m_entries.Count, Tag, setupItem, null);
     }
 

@@ -16,15 +16,14 @@ public class UIDialogScrollView : Component
     public void SetBlankText(string text) => blankText!.Text = text;
     public void EnableBlankText(bool enable) => blankText!.Object.Active = enable;
 
-    /// <summary>The list reaches up to the title. Others show there what is being refilled.</summary>
-    public void TakeRoomAbove()
+    /// <summary>The list begins further down, also when the window is turned: something else stands there.</summary>
+    public void LeaveRoomAbove()
     {
         const float room = 56;
-        var (window, track) = (scrollViewCamera!.m_topLeft!.Object.Parent!.Get<Widget>()!,
-            scrollViewCamera.m_scrollBar!.m_scrollBar.Track!);
-        window.Object.Parent!.Place += new Vector3(0, room / 2, 0);
-        window.Height += room;
-        track.Height += room;
+        var window = scrollViewCamera!.m_topLeft!.Object.Parent!;
+        window.Parent!.Place -= new Vector3(0, room / 2, 0);
+        window.Get<Widget>()!.Height -= room;
+        window.Get<UprightPart>()!.m_other.Y -= room;
     }
 
     /// <summary>For one long item in place of rows: what doesn't fit is scrolled to its end.</summary>

@@ -18,7 +18,7 @@ public sealed class RecoveryTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 364, -8, 374));
+        book.Add(Folder + "DialogContL_Scroll_V", static t => Scroll(t, 420, 20, 430));
         book.Add(Folder + "DialogContL_Scroll_RecoverSp", static t =>
         {
             var tabs = t.TabStrip<CommonTab>("Tabs", -272, 200, 168, "Items", "Pearls").UprightAt(-86, 336);

@@ -42,7 +42,6 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
             SysPath.Dialog.Prefab.DialogContL_Scroll_V, UIDialog.Button.S_Po, SysString.OK, _ => Out(), App.UI.Front,
             Tag);
         var list = dialog.ui!.First<UIDialogScrollView>()!;
-        list.TakeRoomAbove();
         list.SetBlankText("");
         list.scrollViewCamera!.OnStart(rowPath, count, Tag, Fill, null);
         return dialog;
