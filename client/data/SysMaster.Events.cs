@@ -32,7 +32,11 @@ public static partial class SysMaster
     static int Most<T>(T[]? rows, Func<T, bool> fits, Func<T, int> value, int least) =>
         Math.Max(least, (rows ?? []).Where(fits).Select(value).DefaultIfEmpty(least).Max());
 
-    /// <summary>Votes are hidden from the midnight that begins the day before the last.</summary>
+    /// <summary>It is over in the very second of its date. Its page stays for some days.</summary>
+    public static bool HasEnded(MEventObject row) =>
+        row.event_ed_flag == 1 || AppUser.Date >= SysRequest.StringToDate(row.event_ed_date!);
+
+    /// <summary>The last days of a vote begin with the day before its end.</summary>
     public static Sys.VoteSection GetEventVoteSection(int event_id)
     {
         if (GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row)

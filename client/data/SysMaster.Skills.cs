@@ -6,9 +6,6 @@ public static partial class SysMaster
     const string SkillFolder = "DataAsset/";
     public const string STARASSET = SkillStarDataSet.Path;
 
-    /// <summary>The text that all star skills share.</summary>
-    const int StarSkillText = 1308;
-
     /// <summary>A card's ad-lib skill at one level.</summary>
     public sealed class AdlibSkillSet
     {
@@ -46,7 +43,7 @@ public static partial class SysMaster
             Sys.AttrType.Comedy => SysString.Co,
             _ => "",
         };
-        return string.Format(SysString.GetD_LeadSkill_Text(StarSkillText) ?? "", attribute,
+        return FixedStringAppStringD_LeadSkill_Text.ID.Le_Skill_Text001.Text(attribute,
             text == 0 ? "" : SysString.GetCommon(text));
     }
 

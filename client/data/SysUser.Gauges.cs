@@ -69,13 +69,14 @@ public static partial class SysUser
 
     public static string Get_TRA_Level_string(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
-            LevelText(9571, 9568, m_now_level, m_max_level, event_id, u_traininig_card);
+            LevelText(Notice.Di_GainText05, Notice.Di_GainText02, m_now_level, m_max_level, event_id, u_traininig_card);
 
     public static string Get_TRA_Level_string_Digest(int m_now_level, int m_max_level, int event_id,
         UEventTrainingCardObject? u_traininig_card) =>
-            LevelText(9425, 9427, m_now_level, m_max_level, event_id, u_traininig_card);
+            LevelText(Notice.Di_Dialog_Result_Text09, Notice.Di_Dialog_Result_Text11, m_now_level, m_max_level,
+                event_id, u_traininig_card);
 
-    static string LevelText(int top, int other, int now, int max, int event_id, UEventTrainingCardObject? card) =>
+    static string LevelText(Notice top, Notice other, int now, int max, int event_id, UEventTrainingCardObject? card) =>
         now == max
             ? Step(top, other, null)
             : Step(top, other, PointOf(event_id, now + 1) - (card?.unit_get_point ?? PointOf(event_id, now)));
@@ -92,17 +93,17 @@ public static partial class SysUser
         SysMaster.GetEventCardSpecialtrainingObject(card.event_id, stage)?.count ?? 0;
 
     public static string Get_TRA_SpecialTra_string(UEventTrainingCardObject? u_traininig_card) =>
-        Step(9572, 9569, u_traininig_card, CutinsLeft);
+        Step(Notice.Di_GainText06, Notice.Di_GainText03, u_traininig_card, CutinsLeft);
     public static string Get_TRA_SpecialTra_string_Lesson(UEventTrainingCardObject? u_traininig_card) =>
-        Step(9416, 9415, u_traininig_card, CutinsLeft);
+        Step(Notice.Di_Dialog_Result_Text03, Notice.Di_Dialog_Result_Text02, u_traininig_card, CutinsLeft);
 
     static long? CutinsLeft(UEventTrainingCardObject card) =>
         card.specialtraining >= LastStage ? null : CutinsOf(card, card.specialtraining + 1) - card.cutin_count;
 
     public static string Get_TRA_Star_string(UEventTrainingCardObject? u_traininig_card) =>
-        Step(9573, 9570, u_traininig_card, ShowsLeft);
+        Step(Notice.Di_GainText07, Notice.Di_GainText04, u_traininig_card, ShowsLeft);
     public static string Get_TRA_Star_string_Digest(UEventTrainingCardObject? u_traininig_card) =>
-        Step(9426, 9428, u_traininig_card, ShowsLeft);
+        Step(Notice.Di_Dialog_Result_Text10, Notice.Di_Dialog_Result_Text12, u_traininig_card, ShowsLeft);
 
     static long? ShowsLeft(UEventTrainingCardObject card) =>
         card.star_level >= LastStar
@@ -110,9 +111,9 @@ public static partial class SysUser
             : (SysMaster.GetEventCardSkillLevelObject(card.event_id, card.star_level + 1)?.count ?? 0)
                 - card.performance_clear_count;
 
-    static string Step(int top, int other, UEventTrainingCardObject? card,
+    static string Step(Notice top, Notice other, UEventTrainingCardObject? card,
         Func<UEventTrainingCardObject, long?> missing) => card == null ? "" : Step(top, other, missing(card));
 
-    static string Step(int top, int other, long? missing) =>
-        missing is { } amount ? SysString.Fill(SysString.GetDialog(other), amount) : SysString.GetDialog(top) ?? "";
+    static string Step(Notice top, Notice other, long? missing) =>
+        missing is { } amount ? other.Text(amount) : top.Text();
 }

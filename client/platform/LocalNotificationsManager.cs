@@ -1,3 +1,6 @@
+using static Quorel.Text.FixedStringAppStringD_Push.ID;
+using Push = Quorel.Text.FixedStringAppStringD_Push.ID;
+
 namespace Quorel.Platform;
 
 /// <summary>
@@ -8,19 +11,19 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
 {
     public sealed record Notice(int Id, DateTimeOffset At, string Title, string Text);
 
-    const int LpFull = 1, SpFull = 2, Title = 2666, EverybodysCharacter = 1;
+    const int LpFull = 1, SpFull = 2, EverybodysCharacter = 1;
 
     readonly List<Notice> m_notices = [];
     bool m_hasTakenBack;
     Dictionary<int, string>? m_lpMessageDic, m_spMessageDic;
 
-    /// <summary>Characters, and the number of the first one's text; the others follow in order.</summary>
-    static readonly (int[] Characters, int Lp, int Sp)[] s_texts =
+    /// <summary>Characters, and the first one's text; the others follow in order.</summary>
+    static readonly (int[] Characters, Push Lp, Push Sp)[] s_texts =
     [
-        ([1, 2, 3, 4, 5, 6], 11429, 11456), ([11, 12, 13, 14, 15, 16], 11435, 11462),
-        ([21, 22, 23, 24, 25, 26], 11441, 11468),
-        ([31, 32, 33, 34, 35, 36], 11447, 11474), ([41, 43, 44], 11453, 11480),
-        ([71, 72, 73, 74, 75, 76, 77, 78, 79, 80, 81, 82], 11682, 11694),
+        ([1, 2, 3, 4, 5, 6], Pu_Text04, Pu_Text31), ([11, 12, 13, 14, 15, 16], Pu_Text10, Pu_Text37),
+        ([21, 22, 23, 24, 25, 26], Pu_Text16, Pu_Text43), ([31, 32, 33, 34, 35, 36], Pu_Text22, Pu_Text49),
+        ([41, 43, 44], Pu_Text28, Pu_Text55),
+        ([71, 72, 73, 74, 75, 76, 77, 78, 79, 80, 81, 82], Pu_Text58, Pu_Text70),
     ];
 
     /// <summary>Those to come.</summary>
@@ -34,7 +37,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         if (SysOption.GetOptionPush() != 1) return;
         var texts = id switch { LpFull => m_lpMessageDic, SpFull => m_spMessageDic, _ => [] };
         var text = texts.GetValueOrDefault(Favourite) ?? texts.GetValueOrDefault(EverybodysCharacter, "");
-        m_notices.Add(new(id, Scene.Current.Clock.Now.AddSeconds(seconds), SysString.GetD_Push(Title) ?? "", text));
+        m_notices.Add(new(id, Scene.Current.Clock.Now.AddSeconds(seconds), Pu_Title.Text(), text));
     }
 
     public void LocalPushCancel(int id)
@@ -76,9 +79,9 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         }
     }
 
-    static Dictionary<int, string> Texts(Func<(int[] Characters, int Lp, int Sp), int> first) => s_texts
-        .SelectMany(row => row.Characters.Select((character, i) => (character, number: first(row) + i)))
-        .ToDictionary(one => one.character, one => SysString.GetD_Push(one.number) ?? "");
+    static Dictionary<int, string> Texts(Func<(int[] Characters, Push Lp, Push Sp), Push> first) => s_texts
+        .SelectMany(row => row.Characters.Select((character, i) => (character, text: first(row) + i)))
+        .ToDictionary(static one => one.character, static one => one.text.Text());
 
     /// <summary>Whose card stands first in the player's favourite line-up; 0 for nobody.</summary>
     static int Favourite =>

@@ -40,7 +40,9 @@ public sealed partial class LuaSys
         globals["version"] = App.Version;
         globals["open_screen"] = (ScriptCall)(id =>
         {
-            AppSceneManager.Jump((ulong)Number(id[0]));
+            ulong screen = Convert.ToUInt64(id[0], CultureInfo.InvariantCulture);
+            if (!AppScreen.IsScreen(screen)) throw new ArgumentException($"there is no screen {screen}");
+            AppSceneManager.Jump(screen);
             return null;
         });
         globals["show_gm_tools"] = (ScriptCall)(_ =>

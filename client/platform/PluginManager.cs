@@ -21,7 +21,7 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
         Device.Open($"mailto:{to}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}", failed);
 
     /// <summary>Free bytes for downloads; negative when unknown.</summary>
-    public static long GetStorageEmpty() => Device.FreeBytes(Device.CacheFolder + "/");
+    public static long GetStorageEmpty() => Device.FreeBytes(AppPath.Private);
 
     // Folders, without a last "/". There is no second storage, so it is the first one.
     public static string GetFileDir() => Device.FileFolder;

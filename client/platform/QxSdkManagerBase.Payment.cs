@@ -5,7 +5,7 @@ namespace Quorel.Platform;
 // After a payment: the game server is asked until it has credited it.
 public abstract partial class QxSdkManagerBase<T>
 {
-    const int MaxRetryCount = 4, PayCredited = 1, PaymentLate = 100028;
+    const int MaxRetryCount = 4, PayCredited = 1;
     const float RetrySeconds = 3;
 
     /// <summary>What colours the texts of purchase dialogs.</summary>
@@ -30,7 +30,7 @@ public abstract partial class QxSdkManagerBase<T>
         {
             if (retryCount > MaxRetryCount)
             {
-                Purchases?.userErrorDialog(TextColour + SysString.GetDialog(PaymentLate), false);
+                Purchases?.userErrorDialog(TextColour + Notice.Di_Pay_TimeOut.Text(), false);
                 // A late answer is still heard.
                 yield break;
             }

@@ -46,7 +46,7 @@ public sealed class AppAssetBundle : AppAsset
         {
             App.LogFatal(
                 $"未ダウンロードです: {Name}/{Sys.GetLastScene()}/"
-                    + $"残り:{Scene.Current.Device.FreeBytes(AppPath.Private) / 1048576f:0.00}MB/"
+                    + $"残り:{PluginManager.GetStorageEmpty() / 1048576f:0.00}MB/"
                     + $"NetworkError:{AppSceneManager.IsErrorShown}/ResourceError:{AppResource.IsErrorShown}");
             return false;
         }

@@ -23,7 +23,7 @@ public sealed partial class AppAssetManager
     public void ReadStorageManifest()
     {
         bool isKnown = getChecksum(out ulong checksum, out int version) && version >= App.ManifestSupportVersion;
-        m_stored = Task.Run(() => isKnown && File.Exists(PathManifest) && File.ReadAllBytes(PathManifest) is var bytes
+        m_stored = Task.Run(() => isKnown && new AppFileInfo(StorageName + ManifestName).Read()?.ToArray() is { } bytes
             && checksum == Fnv.Hash64(bytes)
             ? loadManifest(bytes)
             : null);
@@ -66,9 +66,14 @@ public sealed partial class AppAssetManager
             AppResource.OpenErrorDialog(AppResource.ErrorType.NoAssetBundle, path);
             return;
         }
+        try { File.Move(path, PathManifest, overwrite: true); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            AppResource.OpenErrorDialog(AppResource.ErrorType.FileNotFound, PathManifest);
+            return;
+        }
         ForgetFailures();
         Use(manifest);
-        File.Move(path, PathManifest, overwrite: true);
         AppSaveDataManager.SetString(SaveKeyChecksum, Fnv.Hash64(bytes).ToString(CultureInfo.InvariantCulture));
         AppSaveDataManager.SetInt(SaveKeyVersion, (int)manifest.version);
         AppSaveDataManager.Save();

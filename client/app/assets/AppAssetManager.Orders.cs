@@ -23,7 +23,7 @@ public sealed partial class AppAssetManager
 
     /// <summary>So many bytes fit on the device, as far as it can tell.</summary>
     public static bool IsStorageSize(uint size) =>
-        Scene.Current.Device.FreeBytes(AppPath.Private) is var free && (free < 0 || free > size);
+        PluginManager.GetStorageEmpty() is var free && (free < 0 || free > size);
 
     public void AddOrder(AppAssetOrder.Order order) => m_orders.Add(order);
 

@@ -15,10 +15,10 @@ public static class AppPath
     public static string Local => Root;
 
     /// <summary>What the game keeps.</summary>
-    public static string Private => $"{Scene.Current.Device.FileFolder}/{AppDictionaryName}/";
+    public static string Private => $"{PluginManager.GetFileDir()}/{AppDictionaryName}/";
 
     /// <summary>What may vanish between two starts.</summary>
-    public static string Cache => $"{Scene.Current.Device.CacheFolder}/{AppDictionaryName}/";
+    public static string Cache => $"{PluginManager.GetCacheDir()}/{AppDictionaryName}/";
 
     /// <summary>Delivered asset containers.</summary>
     public static string Streaming => Root + "AssetBundle/";

@@ -99,12 +99,16 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
         {
             if (PressableBar() is { } bar) bar.Confirm();
+            else if (IsHeld) return;
             else if (TopCover.Enter is { } enter) enter();
             else if (onEnter != null) onEnter();
             else if (GoldenTicket()?.CallBack is { } press) press(null);
             else TouchSystem.Instance.TapPage();
         }
     }
+
+    /// <summary>A panel moves, or the server is being asked: what keeps fingers away keeps the keys away.</summary>
+    static bool IsHeld => AppUICollider.IsOn || AppScreenCollider.IsOn;
 
     (SceneObject Thing, Action Back, Action? Enter) TopCover =>
         m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
@@ -117,7 +121,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             else bar.ForcePress();
         }
         // What to do about an error is for the player to choose.
-        else if (AppSceneManager.IsErrorShown) return;
+        else if (AppSceneManager.IsErrorShown || IsHeld) return;
         else if (TopCover.Back is { } back) back();
         else if (onBack != null) onBack();
         else if (!AppSceneManager.BackInMenu()) TouchSystem.Instance.TapPage();

@@ -11,7 +11,9 @@ public static partial class AppScreen
     /// <summary>The persistent header that a screen shows.</summary>
     public enum HeaderType { None, Mypage, Footer, Jewel, Ticket_Tension, Jewel_Tension, Coin }
 
-    public static bool IsScreen(ulong screenId) => Array.Exists(s_rows, row => row.Id == screenId);
+    /// <summary>A screen that can be opened has this id. Links come from outside: ask before you follow one.</summary>
+    public static bool IsScreen(ulong screenId) =>
+        Array.Exists(s_rows, row => row.Id == screenId && row.Scene != AppSceneType.SceneType.None);
 
     /// <summary>The screen of this id; Free for an id that no screen has.</summary>
     public static ScreenType GetScreen(ulong screenId)

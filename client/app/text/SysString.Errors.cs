@@ -5,10 +5,12 @@ namespace Quorel.Text;
 public static partial class SysString
 {
     /// <summary>What the player reads about a call that failed.</summary>
-    /// <remarks>During maintenance that is the server's own last message.</remarks>
-    public static string? GetErrorNetWork(Code statusCode_) => statusCode_ == Code.ServiceUnavailable
-        ? ApiCommManager.Instance!.DataStoreReader.LatestDialogMessage
-        : MessageOf(statusCode_) is { } id ? GetD_Error(id) : "";
+    /// <remarks>During maintenance that is the server's own last message, if it had one.</remarks>
+    public static string? GetErrorNetWork(Code statusCode_) =>
+        statusCode_ == Code.ServiceUnavailable
+            && ApiCommManager.Instance!.DataStoreReader.LatestDialogMessage is { Length: > 0 } message ? message
+        : MessageOf(statusCode_) is { } id ? GetD_Error(id)
+        : "";
 
     public static string? GetErrorNetWorkTitle(Code statusCode_) => statusCode_ switch
     {
@@ -62,6 +64,7 @@ public static partial class SysString
         Code.DateChanged => Error_064,
         Code.InternalServerError => Error_022,
         Code.GatewayTimeout => Error_023,
+        Code.ServiceUnavailable => Error_024,
         Code.CDNWrong => Error_400,
         Code.PhysicalError => Error_033,
         Code.PhysicalError_RequestProcessingSuccessButError => Error_034,

@@ -9,7 +9,7 @@ public sealed class BatteryController : ControllerBase
 
     public override void OnUpdate()
     {
-        bool charging = Scene.Current.Device.Battery == BatteryState.Charging;
+        bool charging = PluginManager.BatteryState() == (int)PluginManager.SmartPhoneBatteryState.Charging;
         int percent = PluginManager.BatteryPercent();
         m_spriteBatteryChg.Object.Active = charging;
         m_spriteBattery.Name = s_levels[charging

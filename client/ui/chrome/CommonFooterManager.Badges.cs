@@ -3,7 +3,8 @@ namespace Quorel.Ui.Chrome;
 // Marks on the buttons: what is new, kept in the settings, and what runs just now.
 public sealed partial class CommonFooterManager
 {
-    const string ScoutSeenKey = "FooterScountSaveKey", FriendScoutSeenKey = "FooterFriendScountSaveKey";
+    /// <summary>The scouts that were there when the player last looked.</summary>
+    const string SeenScoutsKey = "CommonFooter_SeenScouts";
 
     const float BalloonMargins = 28;
 
@@ -56,11 +57,9 @@ public sealed partial class CommonFooterManager
 
     public void BadgeCheckScout()
     {
-        int seen = AppSaveDataManager.GetInt(ScoutSeenKey, 0),
-            friend = AppSaveDataManager.GetInt(FriendScoutSeenKey, 0);
-        if (SysMaster.Instance.m_scout?.Any(row => row.scout_id > seen
-            || (row.scout_type == (int)Sys.ScoutType.Friend && row.scout_id != friend)) == true)
-                BadgeSetup(ButtonType.Scout, true, 1);
+        string[] seen = AppSaveDataManager.GetString(SeenScoutsKey, "").Split(' ');
+        if (SysMaster.Instance.m_scout?.Any(row => !seen.Contains($"{row.scout_id}")) == true)
+            BadgeSetup(ButtonType.Scout, true, 1);
     }
 
     /// <summary>The player has looked at the scouts. One that has left is new when it comes again.</summary>
@@ -68,9 +67,7 @@ public sealed partial class CommonFooterManager
     {
         BadgeSetup(ButtonType.Scout, false, 1);
         if (SysMaster.Instance.m_scout is not { Length: > 0 } scouts) return;
-        if (Array.FindLast(scouts, static row => row.scout_type == (int)Sys.ScoutType.Friend) is { } friend)
-            AppSaveDataManager.SetInt(FriendScoutSeenKey, friend.scout_id);
-        AppSaveDataManager.SetInt(ScoutSeenKey, scouts.Max(static row => row.scout_id));
+        AppSaveDataManager.SetString(SeenScoutsKey, string.Join(' ', scouts.Select(static row => row.scout_id)));
         AppSaveDataManager.Save();
     }
 

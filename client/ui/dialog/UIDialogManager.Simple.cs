@@ -111,16 +111,6 @@ public partial class UIDialogManager
         return dialog;
     }
 
-    /// <summary>A thing that was won; it opens at once, and is gone after OK.</summary>
-    public static UIDialog ShowReward(string? title, string text, string picture, Action? finishDel, App.UI ui,
-        Tag tagName)
-    {
-        var content = Content<UIDialogRewardItem>(UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", tagName, ui);
-        content.labelItem.Text = text;
-        content.textureItem.Texture = AppResourceManager.Load<Texture>(picture, tagName);
-        return Open(UIDialog.Icon.Reward, title, content, UIDialog.Button.S_Po, [new(SysString.OK, finishDel)]);
-    }
-
     static UIDialogSimple One(UIDialog.Button bar, UIDialog.Icon icon, string? title, string? text, string? caption,
         ObjectDelegate? pressed, App.UI ui, Tag? tagName) =>
             CreateSimple(UIDialog.Window.Small, icon, title, text, bar, null, null, caption, pressed, null, null, ui,

@@ -93,10 +93,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
         }
     }
 
-    /// <summary>Links with values work on the home page only.</summary>
     public static void parameterSet(string url, Action<Action> sceneNextDelegate)
     {
-        if (AppSceneMypage.Instance == null) return;
         if (ulong.TryParse(TransitionSearch(url, Search.ScreenId), out ulong screen))
             AppSceneMypage.ParamSceneNext(screen, ValueOf(url, Search.Type), sceneNextDelegate,
                 ValueOf(url, Search.Param));

@@ -121,7 +121,7 @@ public sealed partial class FixedStringManager : Component
     {
         if (!IsLoaded(categoryId))
         {
-            App.LogError("FixedStringManager.GetString Error, Not Loaded Texts ID:" + categoryId);
+            App.LogError("FixedStringManager.GetString Error, Not Loaded Category ID:" + categoryId);
             return null;
         }
         StringTable table;
@@ -163,7 +163,7 @@ public sealed partial class FixedStringManager : Component
             AppSaveDataManager.Save();
             return true;
         }
-        long free = Scene.Current.Device.FreeBytes(AppPath.Private);
+        long free = PluginManager.GetStorageEmpty();
         return free >= 0 && free < bytes.Length + SecureSqliteStorage
             ? Fail(IsStringVersionState.StorageError, "storage full")
             : Fail(IsStringVersionState.AccessError, "file copy error:");

@@ -114,7 +114,7 @@ public sealed class SceneTransitionManager : Component
         switch (m_proc)
         {
             case enProc.CheckSceneOverlap:
-                request.SceneNameList.RemoveAll(IsExistScene);
+                request.SceneNameList.RemoveAll(IsLoadedAlready);
                 m_cntLoadScene = 0;
                 if (request.SceneNameList.Count == 0) Finish(request);
                 else LoadNext(request);
@@ -149,6 +149,13 @@ public sealed class SceneTransitionManager : Component
                 Finish(request);
                 break;
         }
+    }
+
+    bool IsLoadedAlready(string sceneName)
+    {
+        if (!IsExistScene(sceneName)) return false;
+        Sys.Log("シーンのロードリクエストに既に展開済みのシーン含まれていたためリクエストから削除しました : " + sceneName);
+        return true;
     }
 
     void LoadNext(Request request)
