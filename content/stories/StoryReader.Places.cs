@@ -36,7 +36,7 @@ public sealed partial class StoryReader
         if ((m_at?.Season, m_at?.Hour) != (place.Season, place.Hour)) m_says = "";
         m_at = place;
         Show(place, Fade);
-        m_up = m_up == null ? null : Down();
+        if (m_up != null) Down();
         if (place.Weather == m_weather) return;
         if (m_weather != "") Do(StorySetting.IdEffOut, m_weather, control: NoWait);
         m_weather = place.Weather;
@@ -79,7 +79,7 @@ public sealed partial class StoryReader
         if (value == Off)
         {
             if (m_up != "picture") Bad("no picture is up");
-            m_up = Down();
+            Down();
             return;
         }
         if (!m_world.Pictures.TryGetValue(value, out var picture))
@@ -97,7 +97,7 @@ public sealed partial class StoryReader
         if (value == Off)
         {
             if (m_up != "board") Bad("the board is not up");
-            m_up = Down();
+            Down();
             return;
         }
         Write(value);
@@ -132,11 +132,11 @@ public sealed partial class StoryReader
         (m_up, m_upLabel) = (what, label);
     }
 
-    string? Down()
+    void Down()
     {
         if (m_at is { } place) Show(place, "0");
         Do(StorySetting.IdStillOff, m_upLabel, six: Fade);
-        return null;
+        m_up = null;
     }
 
     /// <summary>Without a look at the board: the hall shows it from now on.</summary>

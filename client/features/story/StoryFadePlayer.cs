@@ -44,6 +44,9 @@ public sealed class StoryFadePlayer : Component
 
     protected override void Tick(float step) => m_proc.Update();
 
+    /// <summary>What comes back after a step back comes as it is to be, and fades no further.</summary>
+    protected override void Hidden() => m_proc.Func = null;
+
     void Step()
     {
         m_currentTime = MathF.Min(m_currentTime + AppTime.deltaTime, m_fadeTime);

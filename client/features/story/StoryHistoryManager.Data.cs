@@ -51,6 +51,9 @@ public sealed partial class StoryHistoryManager
         public string _historyFaceSprite = "";
         public Colour _historyColor, _historyFilterColor;
         public Vector3 _historyLocalPosition, _historyLocalRotation, _historyLocalScale;
+
+        /// <summary>How far back somebody stands while others speak.</summary>
+        public float _historyDefaultZ;
         public string _historyAnimeNameHAsh = "";
         public float _historyNormalizedTime;
         public bool _historyAnimePlaying, _historyFilter;

@@ -19,6 +19,7 @@ public sealed partial class StoryHistoryManager
                 case StoryBgMain { spriteRenderer: var sprite }: Save(sprite); break;
                 case StoryChrMain figure:
                     data._historyFaceSprite = figure.spriteDecal.SpriteName;
+                    data._historyDefaultZ = figure.default_z;
                     Save(figure.spriteRenderer);
                     break;
                 case StoryIllustMain still:
@@ -75,6 +76,7 @@ public sealed partial class StoryHistoryManager
                     figure.SetTexture();
                     figure.spriteRenderer.Tint = data._historyColor;
                     figure.spriteDecal.SpriteName = data._historyFaceSprite;
+                    figure.default_z = data._historyDefaultZ;
                     break;
                 case StoryIllustMain still: (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) =
                     (data._historyColor, data._historyFilterColor); break;

@@ -119,13 +119,13 @@ public sealed partial class StoryHistoryManager : Component
     static (bool Shown, string State, float Time) TitleOf(Animator title) =>
         (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
 
-    /// <summary>Voices and effects are over by then; only music goes on.</summary>
+    /// <summary>What goes on behind the pages: music, rain, the sea.</summary>
     static Dictionary<string, HistorySoundData> saveHistorySound()
     {
         var saved = new Dictionary<string, HistorySoundData>();
         foreach (var (key, player) in m_engine.currentCueList)
         {
-            if (player.soundType is StorySetting.kSoundVoice or StorySetting.kSoundSe) continue;
+            if (player.IsLeaving || player.soundType != StorySetting.kSoundBgm && !player.isLoop) continue;
             long time = player.getTime();
             saved[key] = new()
             {
@@ -247,7 +247,8 @@ public sealed partial class StoryHistoryManager : Component
     static void restoreHistorySound(HistoryData data)
     {
         foreach (var (key, player) in m_engine.currentCueList.ToArray())
-            if (!data._historySondDataList.TryGetValue(key, out var saved) || !saved._historyIsPlaying)
+            if (player.IsLeaving || !data._historySondDataList.TryGetValue(key, out var saved)
+                || !saved._historyIsPlaying)
                 player.soundForceStop();
         foreach (var (key, saved) in data._historySondDataList)
         {

@@ -66,12 +66,16 @@ public sealed class StorySoundManager : Component
 
     public void SoundOff(StoryScenarioData data)
     {
-        if (Find(data.mArg1) is var (row, sheet)) sheet.stop(row.mCueName);
+        if (Find(data.mArg1) is not var (row, sheet)) return;
+        sheet.stop(row.mCueName);
+        Playing.GetValueOrDefault(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName))?.IsLeaving = true;
     }
 
     public void SoundAllOff(StoryScenarioData data)
     {
-        if (Find(data.mArg1) is var (_, sheet)) sheet.stop();
+        if (Find(data.mArg1) is not var (_, sheet)) return;
+        sheet.stop();
+        foreach (var player in Playing.Values) player.IsLeaving |= player.cueSheetName == sheet.cueSheetName;
     }
 
     public void voiceOff(string label)

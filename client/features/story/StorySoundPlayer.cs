@@ -16,6 +16,9 @@ public sealed class StorySoundPlayer
     public string soundType { get; }
     public bool isPlaying { get; private set; }
 
+    /// <summary>The script has stopped it, and it fades out.</summary>
+    public bool IsLeaving { get; set; }
+
     /// <summary>In seconds.</summary>
     public float fadeOutTime { get; }
     public float fadeInTime { get; }
@@ -54,7 +57,7 @@ public sealed class StorySoundPlayer
         if (option is not { } loud) return;
         m_cueSheet.SetStatus(volume * loud, isLoop, fadeInTime, fadeOutTime);
         m_cueSheet.setSeek(startSeconds);
-        isPlaying = true;
+        (isPlaying, IsLeaving) = (true, false);
         m_cueSheet.play(cueName);
         m_cueSheet.resetSeek();
         m_cueSheet.InitStatus();

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story;
@@ -92,7 +93,7 @@ public sealed partial class StoryTextManager : Component
     {
         if (Lines(text) <= text.Count(static letter => letter == '\n') + 1) return text;
         var (page, line) = ("", "");
-        foreach (string word in text.Replace('\n', ' ').Split(' '))
+        foreach (string word in Gaps().Split(text))
         {
             string longer = line == "" ? word : $"{line} {word}";
             if (line != "" && Lines(longer) > 1) (page, line) = ($"{page}{line}\n", word);
@@ -107,6 +108,10 @@ public sealed partial class StoryTextManager : Component
             return label.Lines;
         }
     }
+
+    /// <summary>Between words, but not within small letters.</summary>
+    [GeneratedRegex(@"[ \n](?![^{}]*\})")]
+    private static partial Regex Gaps();
 
     /// <param name="uiLabel">Where it is typed.</param>
     public void SendTextMonologue(StoryScenarioData data, Label uiLabel)

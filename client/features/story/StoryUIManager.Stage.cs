@@ -28,10 +28,7 @@ public sealed partial class StoryUIManager
         };
         stage.DragEnd = static _ => Engine.storyDuzurMain.Settle();
         stage.Scroll = (_, steps) => Turn(steps);
-        AppAndroidBackManager.SetEnter(() =>
-        {
-            if (!AppUICollider.IsOn) Tapped();
-        });
+        AppAndroidBackManager.SetEnter(Tapped);
     }
 
     void Tapped()

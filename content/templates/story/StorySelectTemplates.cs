@@ -1,14 +1,14 @@
-using Quorel.Content.Templates.Dialogs;
-using Quorel.Features.Story.Select.Bars;
-using Quorel.Features.Story.Select.Panels;
-using Quorel.Features.Story.Select;
 using System.Numerics;
 using Quorel.Content.Templates.Chrome;
+using Quorel.Content.Templates.Dialogs;
 using Quorel.Engine.Drawing;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Story;
+using Quorel.Features.Story.Select;
+using Quorel.Features.Story.Select.Bars;
+using Quorel.Features.Story.Select.Panels;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using Quorel.Ui.Widgets;
@@ -310,17 +310,20 @@ public sealed class StorySelectTemplates : ITemplates
         });
         book.Add(At("DialogContM_StoryFilter"), static t =>
         {
+            const float step = 140, width = 128;
             t.Add<DialogContMStoryFilter>();
-            var years = t.Group("ctrl01", 0, 68);
-            for (int i = 0; i < 3; i++)
-                years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}", (i - 1) * 176,
-                    0, 164);
+            // Those of four hundred days can be of three years.
+            var years = t.Group("ctrl01", 0, 68)
+                .Add<Grid>(static grid => (grid.CellWidth, grid.Pivot) = (step, Pivot.Centre));
+            for (int i = 0; i < 4; i++)
+                years.Choice<StoryFilterButtonConditions>($"btn0{i + 1}", i == 0 ? "All" : $"Year {i}",
+                    (i - 1.5f) * step, 0, width);
             years.Inside("btn01").Says(Common.All);
             var kinds = t.Group("ctrl02", 0, -20);
             foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
                 Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross),
                 (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
-                    kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * 176, 0, 164)
+                    kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * step, 0, width)
                         .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
         });
         book.Add(At("DialogContL_StorySummary"), static t =>

@@ -71,6 +71,19 @@ public sealed class StoryListTests
     }
 
     [Fact]
+    public void A_later_act_waits_for_the_last_episode_of_the_one_before()
+    {
+        using var game = TestGame.SignIn();
+        // As if acts that story experience opens began with the fourth.
+        SysMaster.Instance.m_story_act![3].section_id = AppSceneStory.ExperienceSection;
+        SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
+        SysUser.User.u_status!.story_exp = 1000;
+        Open(game, StoryPageType.Main02, 5);
+        game.Tap("#Main5_1");
+        game.Until(() => game.Sees("Read this first"));
+    }
+
+    [Fact]
     public void Behind_the_first_locked_episode_the_others_stay_a_surprise()
     {
         using var game = TestGame.SignIn();
@@ -93,10 +106,14 @@ public sealed class StoryListTests
         int backstage = SysMasterBackstage(16);
         Open(game, page, backstage);
         game.Until(() => game.Sees("Callum"));
-        game.Back();
-        game.Until(() => game.Sees("The Night Crossing") && !AppUICollider.IsOn);
-        game.Tap($"#{rows}4/Person1");
-        game.Until(() => game.Sees("Callum"));
+        // The second time the troupes are there already.
+        for (int i = 0; i < 2; i++)
+        {
+            game.Back();
+            game.Until(() => game.Sees("The Night Crossing") && !AppUICollider.IsOn);
+            game.Tap($"#{rows}4/Person1");
+            game.Until(() => game.Sees("Callum") && !AppUICollider.IsOn);
+        }
 
         static int SysMasterBackstage(int person) =>
             SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
@@ -137,6 +154,22 @@ public sealed class StoryListTests
         foreach (var one in Screen.Data.OtherStoriesData) one.readFlag = true;
         game.Tap("#storyCtrlSortBtnCross/disp");
         Assert.Equal(["Camp Title", "Camp Blank"], Shown());
+    }
+
+    /// <summary>Those of four hundred days can be of three.</summary>
+    [Fact]
+    public void Cross_stories_of_three_years_can_be_told_apart()
+    {
+        using var game = TestGame.SignIn();
+        foreach (var (i, row) in SysMaster.Instance.m_story_cross_backstage!.Index())
+            row.op_date = $"{2017 + i % 3}{row.op_date![4..]}";
+        Open(game, StoryPageType.Cross);
+        game.Tap("#storyCtrlSortBtnCross/main");
+        game.Tap("Year 1");
+        game.Tap("OK");
+        game.Until(() => game.Sees("Filtered"));
+        Assert.All(Screen.Data.OtherStoriesData.Where(static one => one is { hideFlag: false, Year: > 1 }),
+            static one => Assert.Equal(2017, one.Year));
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;
+using Quorel.Features.Story.Data;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
@@ -352,6 +353,114 @@ public sealed class StoryTests
         }
     }
 
+    /// <summary>From each page one step back, and on again.</summary>
+    [Fact]
+    public void A_step_back_leads_to_the_scene_as_it_was()
+    {
+        using var game = TestGame.SignIn();
+        OpenAll(game);
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, StoryType.Main, 2, 3);
+        var stage = Engine.story3DMain;
+        var scenes = new Dictionary<int, string>();
+        for (int page = 0; !Ended;)
+        {
+            ReadOn(game, () => Ended || Stands(page + 1));
+            if (Ended) break;
+            page = Pages();
+            scenes[page] = Scene();
+            if (!scenes.TryGetValue(page - 1, out string? before)) continue;
+            game.Tap("#menuBtnBack");
+            game.Until(() => Stands(page - 1));
+            Assert.Equal(before, Scene());
+            ReadOn(game, () => Stands(page));
+        }
+        Assert.True(scenes.Count > 50);
+
+        static int Pages() => Engine.historyManager.historyDataDictionary.Count;
+        static bool Stands(int page) => Pages() >= page && Engine.storyMain.windowChgtxt.Active;
+
+        string Scene()
+        {
+            for (int i = 0; i < 60; i++) game.Frame();
+            return string.Join(", ", [.. There(stage.storyBgMainList, static _ => 0),
+                .. There(stage.storyChrMainList, static one => one.default_z),
+                .. There(stage.storyObjMainList, static one => one.spriteRenderer.Alpha),
+                .. There(stage.storyIllustMainList, static one => one.spriteRendererFilter.Alpha)]);
+        }
+
+        static IEnumerable<string> There<T>(List<T> things, Func<T, float> look) where T : Component =>
+            things.Where(static one => one.Object.Active).Select(one => $"{one.Object.Name} {look(one)}");
+    }
+
+    [Fact]
+    public void After_a_step_back_it_sounds_as_it_did()
+    {
+        string[] all = ["Slow Water", "rain"];
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        ReadOn(game, () => Page.Contains("That was my bus."));
+        Assert.Equal(all, Loops());
+        // What fades out while a page turns isn't part of the next one, and comes back with the one before.
+        Engine.soundManager.SoundOff(new() { mArg1 = "rain" });
+        ReadOn(game, () => Page.Contains("Hold on to your hat!"));
+        Back("That was my bus.");
+        Assert.Equal(all[..1], Loops());
+        Back("Who was that?");
+        Assert.Equal(all, Loops());
+        Engine.soundManager.SoundOff(new() { mArg1 = "Slow Water" });
+        Back("Psst.");
+        Assert.Equal(all, Loops());
+
+        void Back(string page)
+        {
+            game.Tap("#menuBtnBack");
+            game.Until(() => Page.Contains(page));
+            for (int i = 0; i < 100; i++) game.Frame();
+        }
+
+        static IEnumerable<string> Loops() =>
+            Engine.currentCueList.Values.Where(static sound => sound is { isLoop: true, isPlaying: true })
+                .Select(static sound => sound.label).Order();
+    }
+
+    /// <summary>Scripts may end what is over, and let one picture go while the next one comes.</summary>
+    [Fact]
+    public void No_command_waits_for_what_never_comes()
+    {
+        using var game = TestGame.SignIn();
+        AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
+        Open(game, AppSceneStoryMain.TestStory, 1, 1);
+        ReadOn(game, () => Page != "");
+        Engine.scenarioPlayer.Enabled = false;
+        StoryScenarioData[] stills = [.. Engine.dataLoader.scenarioDatas!.mScenarioDataList!
+            .Where(static row => row.mCommand == "Still")];
+        Play(stills[0]);
+        Play(new() { mCommand = "StillOff", mArg1 = stills[0].mArg1, mPageCtrl = "NoWait" });
+        Play(stills[1]);
+        Play(new() { mCommand = "EffInOut", mArg1 = "Fog" });
+        string[] others = ["EffInOut", "ChoiceEnd", "StoryEnd"],
+            labels = ["", "Nell", "Fog", "rain", Engine.story3DMain.storyBgMainList[0].Object.Name, stills[1].mArg1];
+        foreach (string name in StoryCreateCommand.Names.Except(others)
+            .Where(static name => name.EndsWith("Off") || name.EndsWith("Out") || name.EndsWith("End")))
+            foreach (string label in labels)
+                for (int i = 0; i < 2; i++) Play(new() { mCommand = name, mArg1 = label });
+
+        void Play(StoryScenarioData row)
+        {
+            const int most = 300;
+            var command = StoryCreateCommand.CreateCommand(row)!;
+            command.DoCommand();
+            for (int frame = 1; command.Wait() != StorySetting.kNoWait; frame++)
+            {
+                Assert.True(frame < most, $"{row.mCommand} {row.mArg1} waits for ever");
+                if (frame % 20 == 0) TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Click?.Invoke(null);
+                game.Frame();
+            }
+        }
+    }
+
     [Fact]
     public void Messages_can_be_leafed_through_and_the_next_one_comes_back()
     {
@@ -379,10 +488,21 @@ public sealed class StoryTests
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Back, 5, 2);
-        string words = string.Join(' ', Enumerable.Repeat("{sea:wide and cold}", 10));
-        Engine.textManager.SendText(new() { mText = words + "\nEnd" });
-        game.Until(static () => !Engine.textManager.IsTyping);
+        Send(10);
         Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", Page);
+        // A line that is too long is broken between words, and so is what stands over it.
+        Send(50);
+        Assert.Equal(Page.Split('\n').Select(static line => line.Split("sea").Length),
+            Engine.storyMain.windowUILabelRuby.Text.Split('\n').Select(static line => line.Split("cold").Length));
+
+        void Send(int words)
+        {
+            Engine.textManager.SendText(new()
+            {
+                mText = string.Join(' ', Enumerable.Repeat("{sea:wide and cold}", words)) + "\nEnd"
+            });
+            game.Until(static () => !Engine.textManager.IsTyping);
+        }
     }
 
     [Fact]

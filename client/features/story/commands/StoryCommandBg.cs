@@ -131,12 +131,10 @@ sealed class StoryCommandStillOff(StoryScenarioData row) : StoryCommandPicture(r
     public override void DoCommand()
     {
         if (m_engine.GetIllustMain(m_dataScenario.mArg1) is not { } still) return;
+        // Not at the end of the fade: by then the next picture may wait for its tap.
+        m_engine.inputManager.setStatusNone();
         FadeOut(still.spriteRendererFilter);
-        FadeOut(still.spriteRenderer, () =>
-        {
-            still.Object.Active = false;
-            m_engine.inputManager.setStatusNone();
-        });
+        FadeOut(still.spriteRenderer, () => still.Object.Active = false);
     }
 
     public override sbyte Wait() => WaitFade();

@@ -160,7 +160,7 @@ public sealed partial class AppSceneStory
         foreach (var story in Master.m_story_event ?? [])
         {
             var running = (Master.m_event ?? [])
-                .LastOrDefault(one => one.event_ed_flag == 0 && one.event_story_id == story.event_story_id);
+                .LastOrDefault(one => one.event_story_id == story.event_story_id && !SysMaster.HasEnded(one));
             mEventStorInfoList[story.event_story_id] = new(story.event_story_id, story.event_story_name_id,
                 story.bookmark_open_flag == 1, story.op_date ?? "", running == null, running?.event_name_id);
             mEventStoryEpisodeInfo[story.event_story_id] = [];

@@ -3,13 +3,15 @@ namespace Quorel.Features.Story.Select;
 /// <summary>Which cross and camp stories are shown: those of a year, and those of one kind.</summary>
 public sealed class DialogContMStoryFilter : Component
 {
-    /// <summary>Three buttons, of which one is lit.</summary>
+    /// <summary>Three or four buttons, of which one is lit.</summary>
     [Authored] public sealed class Ctrl
     {
         public CommonSortButton m_btn01 = null!, m_btn02 = null!, m_btn03 = null!;
+        public CommonSortButton? m_btn04;
         CommonSortButton? m_commonSortButton;
 
-        public CommonSortButton[] Buttons => [m_btn01, m_btn02, m_btn03];
+        public CommonSortButton[] Buttons =>
+            m_btn04 == null ? [m_btn01, m_btn02, m_btn03] : [m_btn01, m_btn02, m_btn03, m_btn04];
 
         public void Setup(Action<int> onPress)
         {

@@ -169,7 +169,12 @@ public sealed partial class StorySelectMain : Component
         var panel = PanelOf(page);
         bool isTroupes = page is StoryPageType.Back01 or StoryPageType.Mini01;
         panel.SetActive(true);
-        if (isTroupes) panel.Refresh(m_pageId);
+        if (isTroupes)
+        {
+            // Laid out only with the next picture, the list would begin with the first troupe again.
+            panel.Reposition();
+            panel.Refresh(m_pageId);
+        }
         ButtonsOf(page)?.Play(Screen.inAnimationName);
         if (page is StoryPageType.Event01 or StoryPageType.Event02 && !m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
         {

@@ -13,7 +13,8 @@ public sealed class StoryEffectMain : Component
     /// <summary>Darkens the stage behind it.</summary>
     [Authored] SceneObject? m_filter;
 
-    public bool IsAnimePlaying { get; set; }
+    /// <summary>On an effect that is off nothing plays.</summary>
+    public bool IsAnimePlaying { get => field && Object.ActiveInScene; set; }
     public EffectAnimeTypeEnum EffectAnimeType { get; private set; }
     public Animator Animator => m_animator;
     public bool IsFilter => m_filter is { Active: true };

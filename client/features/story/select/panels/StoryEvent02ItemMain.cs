@@ -44,8 +44,7 @@ public sealed class StoryEvent02ItemMain : CommonButton
     static string? Encore(int story) =>
         SysUser.Instance.u_event_revival_select is { event_id: var chosen }
             && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story
-            && (SysMaster.Instance.m_event ?? []).FirstOrDefault(one => one.event_id == chosen)
-                is { event_ed_flag: 0 } encore
+            && SysMaster.GetEventObjectPassEventId(chosen) is { } encore && !SysMaster.HasEnded(encore)
             ? SysString.GetD_Event(encore.event_name_id)
             : null;
 }

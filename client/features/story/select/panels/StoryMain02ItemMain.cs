@@ -42,9 +42,8 @@ public sealed class StoryMain02ItemMain : Component
             ? info.storyExp >= info.storyOpenExp
             : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.RankOf(info.actId,
                 info.storyOpenRank);
-        return isNear
-            ? AppSceneStory.Instance!.mMainStoryInfo[info.actId].Find(one => one.episodeId == info.episodeId - 1
-                && !one.readFlag)
-            : null;
+        // It may be the last one of another act.
+        return isNear && AppSceneStory.Instance!.mMainStoryInfo.Values.SelectMany(static act => act)
+            .TakeWhile(one => one != info).LastOrDefault() is { readFlag: false } before ? before : null;
     }
 }

@@ -32,7 +32,7 @@ public sealed class StoryMini02ItemMain : Component
 
     static string WhyLocked(AppSceneStory.LessonEpisodeInfo info)
     {
-        const int show = 8, showMission = 8017, lessonMission = 1033;
+        const int show = 8;
         var program = SysMaster.GetProgramObject(info.programId);
         string? play = SysString.GetD_Program(program?.program_name_id ?? 0), kind = Common.Lesson.Text();
         string? lesson = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(info.programId,
@@ -40,8 +40,7 @@ public sealed class StoryMini02ItemMain : Component
         return info.lessonEpisodeId switch
         {
             LessonRules.ThirdMissionStory => St_Dialog_Text10.Text(play, kind, lesson,
-                FixedStringManager.Instance!.GetString(Texts.D_Mission,
-                    program?.program_type == show ? showMission : lessonMission)),
+                (program?.program_type == show ? Mission005 : Mission003).Text()),
             LessonRules.EventNewsStory => St_Dialog_Text07.Text(play, kind, lesson),
             var mark => St_Dialog_Text06.Text(play, kind, lesson, Common.Mastery.Text(),
                 mark switch { 2 => 60, 3 => 100, _ => 30 }),
