@@ -78,15 +78,15 @@ public sealed class AppSceneDigest()
         var show = AppResourceManager.Download(path, TagName);
         while (show is { IsDone: false }) yield return null;
         if (Music() is not { } music) yield break;
-        (data.BasicInfo.cueSheetType, data.BasicInfo.cueSheetName) = (music.mType, music.mCueSheet);
-        foreach (string end in (string[])(music.mStreaming ? [".bank", ".stream"]
-            : [".bank"])) AppResourceManager.Download($"Sound/{music.mType}/{music.mCueSheet}{end}", TagName);
+        (data.BasicInfo.cueSheetType, data.BasicInfo.cueSheetName, data.BasicInfo.cueName) =
+            (music.mType, music.mCueSheet, music.mCueName);
+        SysDownload.Download(music.Files, TagName);
 
-        DigestDataSet.DigestUnitBgmData? Music()
+        EtudeBgmData? Music()
         {
-            if (!duel) return AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData;
-            return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting is { } song
-                ? new(song.mType, song.mCueSheet, song.mStreaming)
+            if (duel) return AppResourceManager.Load<EtudeDataSet>(path, TagName)?.Casting;
+            return AppResourceManager.Load<DigestDataSet>(path, TagName)?.digestUnitBgmData is { } song
+                ? new("", song.mType, song.mCueSheet, "", song.mStreaming)
                 : null;
         }
 
@@ -154,7 +154,7 @@ public sealed class AppSceneDigest()
         else m_appPreGBg.CreateInstancePrepBg(AppPreGBg.BgType.Digest, TagName);
         StaticMenu.Instance?.BgOff();
         AppUICollider.On();
-        if (data.BasicInfo.cueSheetName != "") AppBgmManager.Instance?.PlayStart(data.BasicInfo.cueSheetName);
+        PlayMusic(data.BasicInfo);
         Skills = new(Load<SkillStarDataSet>(SkillStarDataSet.Path), Load<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
             Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
             Load<SkillEventDataSet>(SkillEventDataSet.Path));
@@ -177,6 +177,15 @@ public sealed class AppSceneDigest()
         StaticMenu.Instance?.SetPageTop(() => Leave(static () => AppSceneActing.Open()));
 
         static T Load<T>(string path) where T : class, new() => SysMaster.LoadSkills<T>(path, TagName) ?? new();
+    }
+
+    /// <summary>A duel has its own, also for whoever has chosen songs.</summary>
+    static void PlayMusic(DigestData.BasicInfo basic)
+    {
+        if (basic.cueSheetName == "") return;
+        if (basic.cueName == "") AppBgmManager.Instance?.PlayStart(basic.cueSheetName);
+        else AppBgmManager.Instance?.PlayStart(basic.cueSheetName, basic.cueName,
+            $"{basic.cueSheetType}/{basic.cueSheetName}");
     }
 
     public override void UpdateStart() => m_digestUnitSelMain?.OnGuestSelect(static () => AppUICollider.Off());

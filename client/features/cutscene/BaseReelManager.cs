@@ -73,6 +73,15 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddSongWordsData(ReelSongWordsAsset? rows) => Host.SongWords.AddReelSongWordsFromAsset(rows);
     public void AddSongWordsData(string path, Tag tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);
 
+    /// <summary>The object's sequence, after it has been put under the parent.</summary>
+    public static ReelSequence? GetReelSequence(SceneObject thing, SceneObject? parent)
+    {
+        if (parent != null) thing.PutUnder(parent);
+        if (thing.Get<ReelSequence>() is { } sequence) return sequence;
+        App.LogError(thing.Name + " not have ReelSequence.");
+        return null;
+    }
+
     /// <summary>A new copy under the parent.</summary>
     public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) =>
         template.Copy(parent, Keep.Nothing);

@@ -16,8 +16,11 @@ public sealed class DirectorHelperManager : Component
     Action? onFinishDel;
     Watch m_stopwatch = new();
     Procedure? m_proc;
-    double m_prevTimerSec, m_speedSaveData = 1, m_endedAt;
+    double m_prevTimerSec, m_speedSaveData = 1;
     bool m_isRoop, m_sentAway;
+
+    /// <summary>The time at which it has ended. Whoever plays it again and hasn't set another begins anew.</summary>
+    double m_endedAt;
 
     /// <summary>In seconds. Whoever sets it before playing begins there.</summary>
     public double VirtualTime { get; set; }

@@ -45,6 +45,7 @@ public sealed class ActingActSelectWindow : Component
     {
         if (m_items.Count > 0) return;
         m_items = [.. ActingUtil.GetProgramIds(tab).Select(Create)];
+        if (tab == TabType.Main && ActingUtil.GetArrowType() == CommonSortButtonSet.ArrowType.Up) m_items.Reverse();
         m_blankText.Text = (tab switch
         {
             TabType.Week => Ac_BlankText01,
@@ -55,10 +56,13 @@ public sealed class ActingActSelectWindow : Component
         Fill(m_items, tab switch
         {
             TabType.Week => m_items.Find(static item => !item.IsClosed),
-            TabType.Main => m_items.MaxBy(static item => ActingUtil.Calls(item.ProgramID)),
+            TabType.Main => Loudest(m_items),
             _ => m_items.Find(static item => ActingUtil.GetPopType(item.ProgramID) != ActingUtil.PopType.Hide),
         });
     }
+
+    static ActingActItem? Loudest(List<ActingActItem> items) =>
+        items.MaxBy(static item => ActingUtil.Calls(item.ProgramID));
 
     ActingActItem Create(int program)
     {
@@ -108,7 +112,8 @@ public sealed class ActingActSelectWindow : Component
     {
         var fitting = ActingUtil.Get_program_ids(filters);
         var middle = m_shown.ElementAtOrDefault(m_wheel.Ring.Page);
-        Fill(m_items.FindAll(item => fitting.Contains(item.ProgramID)), middle);
+        var found = m_items.FindAll(item => fitting.Contains(item.ProgramID));
+        Fill(found, found.Find(item => item == middle) ?? Loudest(found));
     }
 
     public void DisableScrollView() => m_wheel.Ring.IsStill = true;

@@ -14,7 +14,7 @@ public static class ActingDialogManager
     /// <summary>What was being cast for has ended meanwhile: an event, or a lesson's own day.</summary>
     public static void InLateLesson(int program_id, Action then) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Ac_Dialog_Title05.Text(),
-            (SysMaster.GetEventObject(program_id) is { } one && Sys.IsOverDate(one.event_ed_date)
+            (SysMaster.GetEventObject(program_id) is { } one && SysMaster.HasEnded(one)
                 ? Ac_Title06_FlowText01 : Ac_Dialog_Text05).Text(), TagName, then);
 
     static void Tell(Words title, Words text) =>

@@ -11,7 +11,7 @@ public sealed class ActingEventButton : CommonButton
     public static MEventObject? EventOf(int program_id) =>
         SysMaster.GetEventObject(program_id)
             ?? (!ActingUtil.IsRookie && SysMaster.GetPetitEventObject() is { } small
-                && !Sys.IsOverDate(small.event_ed_date)
+                && !SysMaster.HasEnded(small)
                 ? small
                 : null);
 

@@ -174,7 +174,6 @@ public sealed partial class ActingMain : AutoHierarchy
             m_actSelect.Reverse(TabType.Main);
         });
         m_sortButton.SetArrow(ActingUtil.GetArrowType());
-        if (ActingUtil.GetArrowType() == CommonSortButtonSet.ArrowType.Up) m_actSelect.Reverse(TabType.Main);
         onFilter(ActingUtil.GetFilterEnumList());
     }
 

@@ -91,17 +91,14 @@ public static partial class ActingUtil
     public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
     {
         int all = Enum.GetValues<Sys.OutingSpot>().Length;
-        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row && IsOver(row);
+        bool over = SysMaster.GetEventObjectPassEventId(event_id) is { } row && SysMaster.HasEnded(row);
         return (over ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
     }
-
-    /// <summary>Its page stays for some days.</summary>
-    static bool IsOver(MEventObject one) => one.event_ed_flag == 1 || Sys.IsOverDate(one.event_ed_date);
 
     /// <summary>Its event has ended, and with it its lessons and shows. Outings stay.</summary>
     public static bool IsOver(int program_id) =>
         TypeOf(program_id) != Sys.ProgramType.EventOuting && SysMaster.GetEventObject(program_id) is { } one
-            && IsOver(one);
+            && SysMaster.HasEnded(one);
 
     public static PopType GetPopType(int program_id)
     {

@@ -69,7 +69,7 @@ public sealed partial class LessonMain
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,
             App.UI.Overlay);
         var log = AppUIManager.CreateInstance<LessonLogText>(LogPath, list.linkItem!, tagName);
-        log.Say(text);
+        log.Say(text == "" ? Notice.Di_BlankText_History.Text() : text);
         list.StartAtEnd(log.label.Height);
         return UIDialogManager.Tell(UIDialog.Icon.Info, title, list);
     }

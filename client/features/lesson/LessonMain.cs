@@ -125,9 +125,8 @@ public sealed partial class LessonMain : Component
         m_ctrlMemoAnimation.Play("In");
         var partners = Page.People.FindAll(static one => one.IsPartner);
         // At a vote and on an outing any of them may begin.
-        if (partners.Count > 0
-            && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
-                _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
+        if (partners.Count > 0 && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
+            _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
         var who = Page.At(_sileInChrNumber) ?? partners.FirstOrDefault();
         yield return SlideIn(who);
         Stands = true;

@@ -60,11 +60,11 @@ public sealed class AppSceneOutingMain()
             $"DataAsset/{SkillLinkDataSet.Path}.asset", $"DataAsset/{SkillEventDataSet.Path}.asset");
         do yield return null;
         while (AppResourceManager.IsDownload);
+        var map = Load<OutingDownloadAsset>(master);
+        m_own.AddRange(map?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
         // A map may have a way home of its own.
-        foreach (string path in (string[])[master, CommonMasterAssetPath])
-            if (m_common.Count == 0)
-                m_common.AddRange(Load<OutingDownloadAsset>(path)?.Of(OutingSpotType.Common) ?? []);
-        m_own.AddRange(Load<OutingDownloadAsset>(master)?.Of(OutingSpotType.Common + Info.Digest.spot_id) ?? []);
+        m_common.AddRange(map?.Of(OutingSpotType.Common)
+            ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.Of(OutingSpotType.Common) ?? []);
         SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList)
             .Select(static row => row.resourcePath), TagName);
         SysDownload.Download([.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, .. Friend.GuestFriendship.Paths],

@@ -25,8 +25,8 @@ public sealed class OutingDownloadAsset
 {
     public List<OutingDownloadScriptableSpotData> spotList = [];
 
-    public IEnumerable<OutingDownloadTypeListScriptableData> Of(OutingSpotType spot) =>
-        spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList ?? [];
+    public List<OutingDownloadTypeListScriptableData>? Of(OutingSpotType spot) =>
+        spotList.FindLast(one => one.spotType == spot)?.downloadTypeDataList;
 }
 
 public sealed class OutingDownloadScriptableSpotData

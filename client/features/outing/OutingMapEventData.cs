@@ -15,6 +15,5 @@ public sealed class OutingMapEventData(MEventObject row)
     public DateTime EndDate { get; } = SysRequest.StringToDate(row.ed_date!);
 
     /// <summary>Taken once: a visit ends as it began.</summary>
-    public bool IsEventEnd { get; } =
-        row.event_ed_flag == 1 || AppUser.Date >= SysRequest.StringToDate(row.event_ed_date!);
+    public bool IsEventEnd { get; } = SysMaster.HasEnded(row);
 }

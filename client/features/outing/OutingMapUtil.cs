@@ -7,9 +7,6 @@ public static class OutingMapUtil
         KeyAccessedOutingEvent = "OutingMap_AccessedOutingEvent";
     const int EventIdShift = 100, DefaultEventSpotID = 0, DefaultEventID = 0;
 
-    /// <summary>Numbers of texts: a map has ten of each.</summary>
-    const int Names = 24100, Ways = 24200, OfMap = 10;
-
     /// <summary>An event and its spot as one number, for the way back.</summary>
     public static int GetEventSpotID(int event_id, int spot_id) => event_id * EventIdShift + spot_id;
     public static int GetEventIdFrom(int eventSpotId) => eventSpotId / EventIdShift;
@@ -25,8 +22,12 @@ public static class OutingMapUtil
     public static int LoadAccessedEvent() => AppSaveDataManager.GetInt(KeyAccessedOutingEvent, DefaultEventID);
 
     /// <summary>"Kite Hill", and what everybody does there. The texts of events must be there.</summary>
-    public static string NameOf(int map_id, int spot_id) => SysString.GetEvent(Names + map_id * OfMap + spot_id) ?? "";
-    public static string WayOf(int map_id, int spot_id) => SysString.GetEvent(Ways + map_id * OfMap + spot_id) ?? "";
+    public static string NameOf(int map_id, int spot_id) => TextOf(Ev_SpotName011, map_id, spot_id);
+    public static string WayOf(int map_id, int spot_id) => TextOf(Ev_SpotWay011, map_id, spot_id);
+
+    /// <param name="first">That of the first map's first spot; each map has ten.</param>
+    static string TextOf(FixedStringAppStringEvent.ID first, int map_id, int spot_id) =>
+        (first + (map_id - 1) * 10 + spot_id - 1).Text();
 
     /// <summary>The same for whoever knows only the event's board.</summary>
     public static string NameIn(int program_id, int spot_id) =>

@@ -61,9 +61,9 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     ];
 
     public void SetCurrentSequenceId(int id, SceneObject stage) => (SequenceId, m_stage) = (id, stage);
-    public void SetReelSequenceStart(SceneObject sequence, int id) => Of(id).start = sequence.Get<ReelSequence>();
-    public void SetReelSequenceShow(SceneObject sequence, int id) => Of(id).show = sequence.Get<ReelSequence>();
-    public void SetReelSequenceEnd(SceneObject sequence, int id) => Of(id).end = sequence.Get<ReelSequence>();
+    public void SetReelSequenceStart(SceneObject sequence, int id) => Of(id).start = GetReelSequence(sequence, null);
+    public void SetReelSequenceShow(SceneObject sequence, int id) => Of(id).show = GetReelSequence(sequence, null);
+    public void SetReelSequenceEnd(SceneObject sequence, int id) => Of(id).end = GetReelSequence(sequence, null);
 
     /// <summary>The two step onto the stage where they stand, and go back into it.</summary>
     public void Enter(ArbeitMapMainCharactor pair, SceneObject linkBalloon)

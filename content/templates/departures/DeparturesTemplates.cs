@@ -70,8 +70,13 @@ public sealed class DeparturesTemplates : ITemplates
         wheel.Group("RingArea").Touch(1136, 400, 0).UprightBy(0, 0, 1.6f);
         wheel.Group("Ring").Add<Carousel>().Add<ColumnPart>(static part => part.m_column = s_column);
         var front = wheel.Group("Front").Add<Panel>(panel => panel.Depth = 30);
-        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120).UprightBy(0, 0, 1.5f);
-        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120).UprightBy(0, 0, 1.5f);
+        // In upright windows plays stand at both sides, and the arrows above them, beside the marks.
+        front.Sprite("ArrowL", "Arrow_L", -528, 4).Touch(70, 120)
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (s_column, new(-210, 226),
+                0.8f));
+        front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120)
+            .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (s_column, new(210, 226),
+                0.8f));
         // Beside the tabs, however high the window is.
         front.Group("Marks", 120, -94).Add<ColumnPart>(static part =>
                 (part.m_column, part.m_place, part.m_edge) = (s_column, new(0, 226), 1))
@@ -129,6 +134,8 @@ public sealed class DeparturesTemplates : ITemplates
 
         var lessons = Part(t, "LessonsPart", -148, -249).Group("Lessons");
         lessons.List("List", RowWidth, 4 * RowHeight, RowWidth, RowHeight, x: 148, y: 46).Add<CommonCamScrollView>();
+        lessons.Label("BlankText", "No encore is chosen yet.\nThe event page has them all.",
+            Letters.Question.In(Paint.PaperWhite), 148, 46).Says(Words.Ac_NoEncore);
 
         var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();

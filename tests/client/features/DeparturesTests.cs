@@ -37,6 +37,17 @@ public sealed class DeparturesTests
             && game.Texts("title").Contains("Hotel with One Bath"));
     }
 
+    /// <summary>Links, banners and scripts outlive what they lead to.</summary>
+    [Theory]
+    [InlineData(ScreenType.Acting_Lesson_Top)]
+    [InlineData(ScreenType.Acting_Performance_Top)]
+    public void A_link_to_what_is_not_on_leads_to_the_board(ScreenType screen)
+    {
+        using var game = TestGame.SignIn();
+        AppSceneManager.Next(screen, ("program_id", 5), ("lesson_id", 1), ("theater_id", 5));
+        game.Reach(ScreenType.Acting_Main);
+    }
+
     [Fact]
     public void Once_the_last_new_play_was_looked_at_its_button_has_no_mark()
     {
@@ -77,6 +88,20 @@ public sealed class DeparturesTests
     {
         using var game = TestGame.SignIn("fresh");
         Assert.Equal(found, ActingUtil.Get_program_ids(filters).Where(static play => play < 10));
+    }
+
+    [Theory]
+    [InlineData(CommonSortButtonSet.ArrowType.Down)]
+    [InlineData(CommonSortButtonSet.ArrowType.Up)]
+    public void The_play_that_calls_stands_in_the_middle_whichever_way_they_are_sorted(
+        CommonSortButtonSet.ArrowType arrow)
+    {
+        using var game = TestGame.SignIn("stage");
+        foreach (var play in SysUser.User.u_program!) play.new_flag = play.program_id == 2 ? 1 : 0;
+        ActingUtil.SetArrowType(arrow);
+        game.Open(ScreenType.Acting_Main);
+        game.Until(() => Scene.Current.Root.All<ActingActItem>(alsoOff: false)
+            .Any(static item => item is { ProgramID: 2, Object.Place.X: 0 }));
     }
 
     [Fact]

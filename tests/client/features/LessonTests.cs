@@ -96,6 +96,11 @@ public sealed class LessonTests
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         game.Tap("Knocking");
         Begin(game);
+        game.Tap("Menu");
+        game.Tap("Lesson log");
+        game.Until(() => game.Sees("Nothing here yet."));
+        game.Tap("Close");
+        game.Tap("Go On");
         game.Tap("#TapArea");
         game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
         game.Tap("Menu");

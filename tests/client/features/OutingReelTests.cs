@@ -54,7 +54,33 @@ public sealed class OutingReelTests
     [Fact]
     public void Whoever_goes_out_has_a_voice()
     {
-        using var game = TestGame.SignIn("stage");
+        using var game = Cast();
+        game.Tap("#BtnStart");
+        game.Until(static () => Enumerable.Range(1, 20).Any(static actor =>
+            AppCueSheetManager.Instance?.getCueSheet($"Sound008_011_{actor:000}") is { } voice
+                && voice.GetCueNameList()!.Exists(cue => voice.getCueState(cue) == AppCueSheet.CueState.Playing)));
+    }
+
+    [Fact]
+    public void Who_goes_to_a_finished_spot_is_reminded_of_the_one_that_waits_and_can_think_again()
+    {
+        using var game = Cast();
+        game.Server.Change(static visit =>
+            visit.User.u_event_outing_spot!.First(static spot => spot.spot_id == 1).clear_flag = 1);
+        game.Call(SysRequestInfo.Basic);
+        game.Tap("#BtnStart");
+        game.Until(() => game.Sees("Another spot is waiting"));
+        game.Back();
+        game.Until(() => game.Sees("Give up this outing?"));
+        game.Back();
+        game.Until(() => !game.Sees("Give up this outing?"));
+        Assert.Equal(AppScreen.ScreenType.Acting_Digest_Top, AppSceneManager.CurrentScreen);
+    }
+
+    /// <summary>An outing to the first spot is ready to start.</summary>
+    static TestGame Cast()
+    {
+        var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
         game.Restart();
         game.SignInAgain();
@@ -71,9 +97,6 @@ public sealed class OutingReelTests
         game.Reach(AppScreen.ScreenType.Acting_Digest_Top);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
-        game.Tap("#BtnStart");
-        game.Until(static () => Enumerable.Range(1, 20).Any(static actor =>
-            AppCueSheetManager.Instance?.getCueSheet($"Sound008_011_{actor:000}") is { } voice
-                && voice.GetCueNameList()!.Exists(cue => voice.getCueState(cue) == AppCueSheet.CueState.Playing)));
+        return game;
     }
 }

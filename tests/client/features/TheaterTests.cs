@@ -4,6 +4,7 @@ using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Services;
+using Quorel.Features.Theater.Casting;
 using Quorel.Features.Theater.Show;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
@@ -141,6 +142,22 @@ public sealed class TheaterTests
         game.Tap("#Mirrors1/Mirror");
         game.Until(() => game.Sees("Who plays the Van?"));
         game.Until(() => game.Texts("Note").Contains("the Tide"));
+    }
+
+    [Fact]
+    public void A_mirror_tells_how_a_running_event_favours_its_actor()
+    {
+        using var game = Cast(tickets: 1);
+        var favoured = SysMaster.GetBoostCardObjectList(Program);
+        foreach (var (kind, over, badge) in new[] { (1, 0, "Badge_Season"), (2, 0, "Badge_Season2"), (1, 1, "") })
+        {
+            SysMaster.GetEventObject(Program)!.event_ed_flag = over;
+            PerformanceUnitSelManager.Instance!.CreateMasterData(Program, Play);
+            Scene.Current.Root.First<PerformanceUnitSelMainSelect>()!
+                .Change(0, favoured.Find(row => row.boost_type == kind)!.card_id);
+            var shown = Scene.Current.Root.Named("Mirrors1")!.Named("Badge")!;
+            Assert.Equal(badge, shown.Active ? shown.Get<Sprite>()!.Name : "");
+        }
     }
 
     [Fact]

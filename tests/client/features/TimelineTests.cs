@@ -107,6 +107,24 @@ public sealed class TimelineTests : IDisposable
         new() { Clips = [new() { Duration = 1, behaviour = new() { from = new(from, 0, 0), to = new(to, 0, 0) } }] };
 
     [Fact]
+    public void Where_clips_overlap_one_goes_as_the_other_comes()
+    {
+        var director = Director(4, new CustomTweenPositionTrack
+        {
+            Clips =
+            [
+                new() { Duration = 2, behaviour = new() { from = new(100, 0, 0), to = new(100, 0, 0) } },
+                new() { Start = 1, Duration = 2, behaviour = new() { from = new(300, 0, 0), to = new(300, 0, 0) } },
+            ]
+        });
+        foreach (var (time, x) in new[] { (0.5, 100), (1.25, 150), (1.5, 200), (2, 300), (3.5, 300) })
+        {
+            director.Evaluate(time);
+            Assert.Equal(x, m_nell.Place.X);
+        }
+    }
+
+    [Fact]
     public void Whoever_moves_a_director_by_hand_takes_the_others_along()
     {
         DirectorHelper first = Director(1, Tween(0, 100)), second = Director(4), beside = Director(5);

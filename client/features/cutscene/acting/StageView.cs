@@ -50,9 +50,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     const float Fresh = 1.5f;
 
     /// <summary>
-    /// Seconds for which it stays at least. If somebody must be seen earlier it opens up, and doesn't leave the others.
+    /// Seconds for which it stays at least, and in duels, where whoever runs off is back at once. If somebody must be
+    /// seen earlier it opens up, and doesn't leave the others.
     /// </summary>
-    const float Rests = 3;
+    const float Rests = 3, RestsInDuels = 1;
 
     static readonly Vector3 s_nose = new(0, Body.Nose, 0);
 
@@ -182,7 +183,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         // The curtain opens on everybody. Where others stand around those who talk, they are seen together if
         // that isn't from far away.
         bool together = Curtain is "title" || m_quiet < Talk || (Scene.IsLive() && all.View.Y < Together);
-        bool stays = m_rested < Rests || (!Scene.IsLive() && (comes || hush > Fresh));
+        bool stays = Scene.IsLive() ? m_rested < RestsInDuels : m_rested < Rests || comes || hush > Fresh;
         return Best(talking.Any && !together ? talking : all, stays);
     }
 

@@ -35,6 +35,17 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
 
 public abstract class TweenMixer : CustomBaseMixerBehaviour
 {
+    /// <summary>Where two clips overlap, one goes as the other comes.</summary>
+    protected override void OnGraphStart()
+    {
+        base.OnGraphStart();
+        for (int i = 1; i < m_behaviours.Count; i++)
+        {
+            var (goes, comes) = (m_behaviours[i - 1].clip, m_behaviours[i].clip);
+            if (goes.End > comes.Start) goes.EaseOut = comes.EaseIn = goes.End - comes.Start;
+        }
+    }
+
     protected override void ProcessFrame(SceneObject? bound)
     {
         base.ProcessFrame(bound);

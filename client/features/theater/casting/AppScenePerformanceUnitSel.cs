@@ -59,6 +59,7 @@ public sealed class AppScenePerformanceUnitSel()
 
     public override IEnumerator Init()
     {
+        if (SysMaster.GetProgramTheaterObject_02(SceneData.theaterId) == null) yield break;
         StaticMenu.Instance?.AddBack(SceneData.programId * Pack + SceneData.theaterId);
         AppUICollider.On();
         SetTitleBar();
@@ -75,7 +76,12 @@ public sealed class AppScenePerformanceUnitSel()
         Main.Create();
     }
 
-    public override void UpdateStart() => Main.OnStart(TutorialSub);
+    /// <summary>A play that isn't on, to which a link may still lead, has no dressing room.</summary>
+    public override void UpdateStart()
+    {
+        if (Main != null) Main.OnStart(TutorialSub);
+        else AppSceneManager.Next(ScreenType.Acting_Main);
+    }
 
     public override void UnloadResource()
     {
@@ -87,8 +93,7 @@ public sealed class AppScenePerformanceUnitSel()
 
     void SetTitleBar()
     {
-        bool on = SysMaster.GetEventObject(SceneData.programId) is { event_ed_flag: not 1 };
-        Words[] words = on
+        Words[] words = PerformanceUnitSelManager.EventOf(SceneData.programId) != null
             ? [Sh_Title02, Sh_Title02_FlowText01, Sh_Title02_FlowText02, Sh_Title02_FlowText03]
             : [Sh_Title01, Sh_Title01_FlowText01, Sh_Title01_FlowText02, Sh_Title01_FlowText03];
         string[] texts = [.. words.Select(static word => word.Text())];

@@ -40,6 +40,8 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         CardId = cardId;
         (m_question.Object.Active, m_ribbon.Active) = (!cast, formal);
         m_badge.Object.Active = Play.IsEventBoost(cardId);
+        var favour = SeasonSprites.Of([Play.GetSeasonBadge(cardId)]);
+        m_badge.Name = "Badge_Season" + (favour.Season ?? favour.Revival);
         if (before) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
         if (before) m_old.Restart("Out");
         if (!cast) return;

@@ -35,6 +35,10 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public int ConsumeTicketNum => m_play.ticket_consume_num;
     public List<MEventBoostCardObject> Boosts => m_boosts;
 
+    /// <summary>The event that the play counts for: once it's over, none, and nobody is favoured.</summary>
+    public static MEventObject? EventOf(int programId) =>
+        SysMaster.GetEventObject(programId) is { } one && !SysMaster.HasEnded(one) ? one : null;
+
     public void CreateMasterData(int programId, int theaterId)
     {
         m_play = SysMaster.GetProgramTheaterObject_02(theaterId)
@@ -43,7 +47,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
         TeamType = program?.team_type ?? 0;
         ticketSpriteType = program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
             : TeamType == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix : (TicketSpriteType)TeamType;
-        m_boosts = SysMaster.GetEventObject(programId)?.event_boost_id is > 0 and int id
+        m_boosts = EventOf(programId)?.event_boost_id is > 0 and int id
             ? SysMaster.GetBoostCardObjectList(id)
             : [];
         int[] types = m_play.cast_types ?? [];

@@ -34,15 +34,6 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
         if (Take(sequence) is { } part) m_seqList.Add(part);
     }
 
-    /// <summary>The object's sequence, after it has been put under the parent.</summary>
-    public static ReelSequence? GetReelSequence(SceneObject thing, SceneObject? parent)
-    {
-        if (parent != null) thing.PutUnder(parent);
-        if (thing.Get<ReelSequence>() is { } sequence) return sequence;
-        App.LogError(thing.Name + " not have ReelSequence.");
-        return null;
-    }
-
     /// <param name="setCall">Told how many seconds the player will see count down.</param>
     public void SetPerformanceTimeEvent(Action<int> setCall) => m_clock.Follow(ReelManager.Instance!, setCall);
 
