@@ -31,12 +31,9 @@ public sealed class MemberEvolution : MemberCommonBase
         Dialogs.ProfileUpdateDelSet(Changed);
         m_evolutionInfo.Init(card);
         SetInfo();
-        var partners = Partners();
-        m_blankText.Active = partners.Count == 0;
         m_scrollViewCtrl.Init(Data.memberCardDataList.GetUCardObjList(), selectCard, () =>
         {
-            // Stars tell the bloom; the level tells which copy can be spared.
-            Icons.OnSort(partners, SortType.None, null, true);
+            ShowPartners(refreshPos: true);
             In();
         }, SortType.None, new(), Data.memberCardDataList.GetGrayedOutList(),
             grayedOutClickDel: static other => TellWhy(Mb_Title07, other));
@@ -49,13 +46,16 @@ public sealed class MemberEvolution : MemberCommonBase
     }
 
     /// <summary>Others of the card's kind. Those who can't be given come last.</summary>
-    List<UCardObject> Partners()
+    void ShowPartners(bool refreshPos)
     {
         int group = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
-        return [.. Data.memberCardDataList.Where(card => card.BloomGroupId == group
+        List<UCardObject> partners = [.. Data.memberCardDataList.Where(card => card.BloomGroupId == group
             && card.CardNo != m_baseUCardObj.card_no).OrderBy(static card => card.grayedOutData.evolutionPertner)
             .ThenBy(static card => card.Bloom).ThenBy(static card => card.CardLevel)
             .Select(static card => card.uCardObj)];
+        m_blankText.Active = partners.Count == 0;
+        // Stars tell the bloom; the level tells which copy can be spared.
+        Icons.OnSort(partners, SortType.None, null, refreshPos);
     }
 
     void selectCard(UCardObject card)
@@ -76,6 +76,7 @@ public sealed class MemberEvolution : MemberCommonBase
         Icons.SetGreyedOut(Data.memberCardDataList.GetUCardObjList(), false);
         Icons.SetGreyedOut(Data.memberCardDataList.GetGrayedOutList(), true);
         if (card.favorite_flag == 1 && m_currentPartnerUCardObj?.card_no == card.card_no) selectCard(card);
+        ShowPartners(refreshPos: false);
     }
 
     void onEvolutionButton()

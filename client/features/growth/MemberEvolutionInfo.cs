@@ -39,7 +39,7 @@ public sealed class MemberEvolutionInfo : Component
                 specialtraining = own.specialtraining
             }, MemberManager.TagName);
         m_labelAfter.Text = next == null ? "" : SysString.GetCardNameFull_oneLine(next.card_id);
-        m_labelText.Text = SysString.GetMember(card.bloom == 0 ? Mb_Evo_Text01 : Mb_Evo_Text02) ?? "";
+        m_labelText.Text = (next is { bloom: 1 } ? Mb_Evo_Text01 : Mb_Evo_Text02).Text();
         m_labelLevel.Text = Change(CardGrowth.MaxLevel(rules, card), CardGrowth.MaxLevel(rules, next ?? card));
         m_labelIconNum.Text = Change(card.bloom, (next ?? card).bloom);
         int price = next == null ? 0 : CardGrowth.BloomPrice(rules, card, next.bloom),
@@ -48,7 +48,8 @@ public sealed class MemberEvolutionInfo : Component
         m_labelRestCoin.Text = $"{(rest < 0 ? MemberColour.Short : MemberColour.Plain)}{rest:N0}";
         return next != null && rest >= 0;
 
-        static string Change(int from, int to) => from == to ? from.ToString() : $"{from} → {MemberColour.Changed}{to}";
+        static string Change(int from, int to) =>
+            from == to ? from.ToString() : $"{from} → {MemberColour.Changed}{to}";
     }
 
     /// <summary>The card one stage of bloom later.</summary>

@@ -103,8 +103,9 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static void Refuse(UCardObject card)
     {
-        if (Data.memberCardDataList.GetCardData(card) is { grayedOutData.levelUpPertner: true })
-            TellWhy(Mb_Title04, card);
+        if (Data.memberCardDataList.GetCardData(card) is not { grayedOutData.levelUpPertner: true } known) return;
+        if (known.CharaType == Sys.CharaType.SellOthers) Tell(Mb_Title04, Mb_OnlyForSale);
+        else TellWhy(Mb_Title04, card);
     }
 
     void ShowCounts(int members, int materials)

@@ -34,8 +34,9 @@ public sealed class MemberParamUp : MemberSortBtn
             In(TutorialSubDef.ScreenType.Training);
         }, grayedOutClickDel: static card =>
         {
-            if (Data.memberCardDataList.GetCardData(card) is { CharaType: <= Sys.CharaType.Mob })
-                Tell(Mb_Dialog_Title32, Mb_Dialog_Text40);
+            if (Data.memberCardDataList.GetCardData(card) is { CharaType: Sys.CharaType.SellOthers })
+                Tell(Mb_Title05, Mb_OnlyForSale);
+            else Tell(Mb_Dialog_Title32, Mb_Dialog_Text40);
         });
     }
 

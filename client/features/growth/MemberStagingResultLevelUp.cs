@@ -28,7 +28,7 @@ public sealed class MemberStagingResultLevelUp : Component
         m_level.Init(card, before);
         m_attribute.Init(card, before.Level);
         m_starSkill.Init(card, before);
-        TouchEvents.Of(m_tapArea).Click = _ => RoutineAbort();
+        AppClickSoundEventClick.Get(m_tapArea.Object).Click += _ => RoutineAbort();
         Show();
     }
 
@@ -40,6 +40,7 @@ public sealed class MemberStagingResultLevelUp : Component
     {
         m_level.Fina();
         m_starSkill.Fina();
+        m_tapArea.Object.Active = false;
         Show();
     }
 
@@ -191,7 +192,8 @@ public sealed class MemberStagingResultLevelUp : Component
     /// <summary>The skill of whoever leads. A card without one shows nothing here.</summary>
     public sealed class StagingStarSkill : StagingClimb
     {
-        [Authored] Label m_labelLeadSkillName = null!, m_labelLeadSkillLvNum = null!, m_labelLeadSkillInfo = null!;
+        [Authored] Label m_labelLeadSkillName = null!, m_labelLeadSkillLvNum = null!, m_labelLeadSkillInfo = null!,
+            m_skillRestNum = null!;
         [Authored] Sprite m_skillGauge = null!;
 
         public void Init(UCardObject card, ProductionData before)
@@ -230,6 +232,9 @@ public sealed class MemberStagingResultLevelUp : Component
             m_skillGauge.Filled = star >= m_most ? 1 : m_climb.Share;
             m_labelLeadSkillLvNum.Text =
                 $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain}/{m_most}";
+            m_skillRestNum.Text = star >= m_most
+                ? ""
+                : Mb_InfoSet04.Text(Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Share)));
         }
 
         void ShowEffect() =>

@@ -65,7 +65,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         GetBaseUcardObj = args?.GetValueOrDefault(BaseCardNumKey) is long number ? SysUser.GetCardObject(number) : null;
-        bool chosen = args?.ContainsKey(BaseCardNumKey) == true;
+        // Instead of a card that has left, another can be chosen.
+        bool chosen = GetBaseUcardObj != null;
         if (screen == ScreenType.Member_Evolution && !chosen) listType = ListType.Evolution;
         JumpUnitCategory = screen switch
         {

@@ -8,9 +8,6 @@ namespace Quorel.Features.Member;
 /// </summary>
 public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 {
-    /// <summary>0 has the player's icon made anew outside the game.</summary>
-    const string KeyIcon = "KEYUPDATECOMMUNITYICON";
-
     readonly CastChanges m_lessons = new(Sys.UnitType.Lesson), m_shows = new(Sys.UnitType.Performance),
         m_favourites = new(Sys.UnitType.Favorite);
     string? m_hash;
@@ -37,7 +34,8 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         {
             if (changed)
             {
-                AppSaveDataManager.SetInt(KeyIcon, 0);
+                // The player's icon is made anew outside the game.
+                AppSaveDataManager.SetInt(CommunityManager.KEYUPDATECOMMUNITYICON, 0);
                 AppSaveDataManager.Save();
             }
             finishDel?.Invoke();

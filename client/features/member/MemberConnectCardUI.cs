@@ -25,7 +25,6 @@ public sealed class MemberConnectCardUI : Component
     /// <summary>The device's back key.</summary>
     public void Back()
     {
-        if (AppUICollider.IsOn) return;
         AppBasicCueSheet.ClosePlay();
         Leave();
     }

@@ -35,8 +35,9 @@ public sealed class MemberList : MemberSortBtn
     /// <summary>Says why the card can't be chosen.</summary>
     static void Refuse(UCardObject card)
     {
-        if (Data.memberCardDataList.GetCardData(card) is not { CharaType: <= Sys.CharaType.Mob } known) return;
-        if (IsLevelUp) Tell(Mb_Dialog_Title30, Mb_Dialog_Text26);
+        if (Data.memberCardDataList.GetCardData(card) is not { } known) return;
+        if (known.CharaType == Sys.CharaType.SellOthers) Tell(IsLevelUp ? Mb_Title03 : Mb_Title06, Mb_OnlyForSale);
+        else if (IsLevelUp) Tell(Mb_Dialog_Title30, Mb_Dialog_Text26);
         else if (known.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
         else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Dialog_Title19, Mb_Dialog_Text12);
         else Tell(Mb_Title06, Mb_Dialog_Text32);

@@ -20,6 +20,9 @@ public abstract class MemberPickBase : MemberSortBtn
     /// <summary>No more can be chosen.</summary>
     protected virtual bool IsFull => m_selectUCardObjList.Count >= SelectMax;
 
+    /// <summary>How many cards the choice brings to the company, and how many to the waiting room.</summary>
+    protected abstract (int Members, int Stored) Change { get; }
+
     protected override void Made() => m_btnClear.SetDelegate(_ => Clear());
 
     /// <summary>With nothing chosen yet, and the cards of the waiting room at hand.</summary>
@@ -96,11 +99,15 @@ public abstract class MemberPickBase : MemberSortBtn
         Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
     }
 
+    /// <summary>How full both rooms will be when the chosen cards have moved or gone.</summary>
     protected void ShowPlaces()
     {
-        var house = MemberManager.Instance!;
-        m_memberNum.Text = $"{house.MemberCardCount}/{house.MaxPossessionMember}";
-        m_storageNum.Text = $"{house.StorageCardCount}/{house.MaxPossessionStorage}";
+        var (house, (members, stored)) = (MemberManager.Instance!, Change);
+        m_memberNum.Text = Line(house.MemberCardCount, members, house.MaxPossessionMember);
+        m_storageNum.Text = Line(house.StorageCardCount, stored, house.MaxPossessionStorage);
+
+        static string Line(int count, int change, int most) =>
+            $"{MemberColour.Of(change != 0)}{count + change}{MemberColour.Plain}/{most}";
     }
 
     /// <summary>Asks, and moves the chosen cards between the company and the waiting room.</summary>

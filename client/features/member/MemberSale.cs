@@ -20,6 +20,11 @@ public sealed class MemberSale : MemberPickBase
 
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
+    protected override (int, int) Change => (-Members.Count, Members.Count - m_selectUCardObjList.Count);
+
+    /// <summary>Of the chosen cards those that come from the company.</summary>
+    List<UCardObject> Members =>
+        m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
 
     protected override void Made()
     {
@@ -66,7 +71,7 @@ public sealed class MemberSale : MemberPickBase
     {
         base.ShowSelection();
         m_saleInfo.setDisplay(m_selectUCardObjList);
-        int members = m_selectUCardObjList.Count(static card => Data.memberCardDataList.GetCardData(card) != null);
+        int members = Members.Count;
         popControll(m_tabR, (int)TabListType.Member, members);
         popControll(m_tabR, (int)TabListType.Storage, m_selectUCardObjList.Count - members);
     }
@@ -101,7 +106,7 @@ public sealed class MemberSale : MemberPickBase
 
     void onSale()
     {
-        var members = m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
+        var members = Members;
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), members))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else if (m_selectUCardObjList.Exists(static card => SysMaster.GetCardObject(card.card_id)?.rarity >=

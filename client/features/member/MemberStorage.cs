@@ -7,6 +7,7 @@ public sealed class MemberStorage : MemberPickBase
 {
     protected override List<MemberCardData> Cards => Data.storageCardDataList;
     protected override bool IsFull => base.IsFull || HasNoChair;
+    protected override (int, int) Change => (m_selectUCardObjList.Count, -m_selectUCardObjList.Count);
     bool HasNoChair =>
         MemberManager.Instance!.MemberCardCount + m_selectUCardObjList.Count >=
             MemberManager.Instance.MaxPossessionMember;

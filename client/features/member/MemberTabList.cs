@@ -18,6 +18,8 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override List<MemberCardData> Cards => Data.memberCardDataList;
     protected override bool IsFull => m_currentTab == TabType.Storage && (base.IsFull || IsStorageFull);
+    protected override (int, int) Change =>
+        m_currentTab == TabType.Storage ? (-m_selectUCardObjList.Count, m_selectUCardObjList.Count) : default;
     bool IsStorageFull =>
         MemberManager.Instance!.StorageCardCount + m_selectUCardObjList.Count >=
             MemberManager.Instance.MaxPossessionStorage;
@@ -81,7 +83,7 @@ public sealed class MemberTabList : MemberPickBase
         if (Data.checkUnitSet(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
-                Mb_ToWaitingRoom.Text(), UIDialog.Icon.Info, () => Leave(Jump.Storage), null);
+                Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), null);
         else Tell(Mb_Btn_ToStorage, Mb_Dialog_Text19);
     }
 

@@ -20,9 +20,6 @@ public sealed partial class UICardIcon : AutoHierarchy
     static readonly string[] s_stars =
         [.. Enumerable.Range(0, FullBloomStar + 1).Select(static number => $"Plus_Rarity{number:00}")];
 
-    /// <summary>Texts of <see cref="JoinType"/>, in its order.</summary>
-    const int FirstJoinText = 9389;
-
     [Authored] Picture m_texture = null!;
     [Authored] TouchArea m_col = null!;
     [Authored] SceneObject m_indicator = null!, m_selectFrame = null!, m_disableFilter = null!;
@@ -196,7 +193,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetJoin(JoinType joinType)
     {
         if (!Enum.IsDefined(joinType)) return;
-        m_join.Get<Label>(0)!.Text = SysString.GetCommon(FirstJoinText + (int)joinType) ?? "";
+        m_join.Get<Label>(0)!.Text = (Common.JoinType01 + (int)joinType).Text();
         m_join.Get<UILabelColorContainer>(0)!.ApplyColorIndex = joinType >= JoinType.Joined ? 1 : 0;
     }
 

@@ -12,6 +12,9 @@ public sealed partial class LivingFigure
     /// <summary>How much smaller they are a step further back.</summary>
     const float OneStep = 0.03f;
 
+    /// <summary>When the nose meets the glass.</summary>
+    const float Glass = 0.72f;
+
     static readonly string[] s_asides = ["left", "right", "up", "down"];
 
     /// <summary>Seconds since they are there.</summary>
@@ -33,8 +36,7 @@ public sealed partial class LivingFigure
     /// <summary>Something has changed there.</summary>
     SceneObject? m_noticed;
 
-    /// <summary>How many taps there were lately, how long ago the last was, and how far it drove them back.</summary>
-    int m_taps;
+    /// <summary>How long ago the last tap was, and how far it drove them back.</summary>
     float m_sinceTap = Forgets, m_away;
 
     /// <summary>Runs when the nose meets the glass.</summary>
@@ -56,11 +58,11 @@ public sealed partial class LivingFigure
     (float High, float Seconds) m_beat;
 
     /// <summary>How many taps there were lately.</summary>
-    public int Taps => m_taps;
+    public int Taps { get; private set; }
 
     void Calm()
     {
-        (m_move, m_then, m_own, m_worn, m_taps, m_away) = (null, null, null, default, 0, 0);
+        (m_move, m_then, m_own, m_worn, Taps, m_away) = (null, null, null, default, 0, 0);
         Array.Clear(m_before);
         (m_toHabit, m_lookFor, m_shut) = (Peace, 0, 0);
         Speak(0, Syllable, null);
@@ -72,8 +74,8 @@ public sealed partial class LivingFigure
         m_time += step;
         m_shift = Math.Clamp(m_shift + (m_shifted ? step : -step) / ShiftTime, 0, 1);
         if (Passed(ref m_toShift, step, 7, 13)) m_shifted = !m_shifted;
-        if ((m_sinceTap += step) >= Forgets) m_taps = 0;
-        float away = m_taps is > 5 and < 10 ? (m_taps - 5) * OneStep : 0;
+        if ((m_sinceTap += step) >= Forgets) Taps = 0;
+        float away = Taps is > 5 and < 10 ? (Taps - 5) * OneStep : 0;
         m_away += Math.Clamp(away - m_away, -step * 0.2f, step * 0.2f);
 
         m_lookFor -= step;
@@ -168,9 +170,9 @@ public sealed partial class LivingFigure
     public void Tapped(float side, Action? knocked = null)
     {
         (m_sinceTap, m_lookFor, m_toHabit) = (0, 0, Peace);
-        m_taps = m_taps >= 10 ? 1 : m_taps + 1;
-        foreach (var other in Followers) (other.m_sinceTap, other.m_lookFor, other.m_taps) = (0, 0, m_taps);
-        switch (m_taps)
+        Taps = Taps >= 10 ? 1 : Taps + 1;
+        foreach (var other in Followers) (other.m_sinceTap, other.m_lookFor, other.Taps) = (0, 0, Taps);
+        switch (Taps)
         {
             case 2: Play("tap-2", side: side < 0 ? 1 : -1); break;
             case 5:
@@ -183,10 +185,7 @@ public sealed partial class LivingFigure
                 Play("tap-10");
                 m_knocked = knocked;
                 break;
-            default: Play("tap-1", strength: m_taps switch { 3 => 0.6f, 4 => 0.3f, _ => 1 }); break;
+            default: Play("tap-1", strength: Taps switch { 3 => 0.6f, 4 => 0.3f, _ => 1 }); break;
         }
     }
-
-    /// <summary>When the nose meets the glass.</summary>
-    const float Glass = 0.72f;
 }

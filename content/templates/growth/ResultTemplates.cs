@@ -68,8 +68,10 @@ public sealed class ResultTemplates : ITemplates
                 .UprightAt(284, -210);
             star.Sprite("SkillBack", "Gauge_Back", 380, -58, 200).UprightAt(184, -238);
             star.Sprite("SkillGauge", "Gauge_Fill_Exp", 380, -58, 200).UprightAt(184, -238);
+            star.Label("SkillRestNum", "40 to go", Letters.Note, 480, -86, align: TextAlign.Right)
+                .UprightAt(74, -238);
             star.Label("LabelLeadSkillInfo", "The serious values of all five count 21 % more.", Letters.Second, -160,
-                -86, 640, align: TextAlign.Left).UprightAt(-284, -272, 568);
+                -86, 530, align: TextAlign.Left).UprightAt(-284, -272, 568);
             var hint = t.Group("TapArea").Touch(1060, 400, 0).Group("Hint", 456, -160).UprightAt(226, 40)
                 .Moves(Moves.Nod);
             hint.Object.Size = new(0.6f, 0.6f, 1);

@@ -21,6 +21,8 @@ public sealed class MemberCardTests : IDisposable
 
     public MemberCardTests()
     {
+        // The last game in this process may have ended anywhere in the company.
+        (AppSceneMember.CurrentJumpType, AppSceneMember.CurrentTabListType) = (Jump.None, default);
         SysDownload.DialogMemberChange(AppTag.Dynamic);
         SysDownload.userSkillAsset(AppTag.Dynamic);
         SysDownload.Download(MemberInputUnit.Path + ".prefab", AppTag.Dynamic);
@@ -34,11 +36,7 @@ public sealed class MemberCardTests : IDisposable
         m_game.Until(() => m_data.memberCardDataList.Count > 0);
     }
 
-    public void Dispose()
-    {
-        (AppSceneMember.CurrentJumpType, AppSceneMember.CurrentTabListType) = (Jump.None, default);
-        m_game.Dispose();
-    }
+    public void Dispose() => m_game.Dispose();
 
     MemberCardData Card(Predicate<MemberCardData> fits) =>
         m_data.memberCardDataList.Find(fits) ?? throw new InvalidOperationException("The player lacks such a card");
