@@ -146,13 +146,18 @@ public sealed partial class ArbeitMain
     IEnumerator InGameResult()
     {
         var manager = ArbeitManager.Instance!;
-        // A first shift is paid as it is, so that the numbers explain themselves.
-        string first = SysString.GetFirstRewards(manager.First);
-        bool more = m_tutorialMain == null && first == "";
-        Page.Result.SetBonusCoin(more ? Data.Campaign.GetStringBonusCoin() : first);
-        Page.Result.SetBonusItem(more ? Data.Campaign.GetStringBonusItem() : "");
-        Page.Result.SetCoin(manager.PrevCoin(), manager.GetCoin());
-        Page.Result.SetGetItem(manager.GetDropItemList(), AppSceneArbeit.TagName);
+        string first = SysString.GetFirstRewards(manager.First), coins = "", things = "";
+        if (m_tutorialMain == null)
+            (coins, things) = (Data.Campaign.GetStringBonusCoin(), Data.Campaign.GetStringBonusItem());
+        // What a first shift here brings stands before what is paid more today, and needs the whole line.
+        if (first != "")
+            (coins, things) = (string.Join(", ", new[] { first, coins, things }.Where(static text => text != "")), "");
+        Page.Result.SetBonusCoin(coins);
+        Page.Result.SetBonusItem(things);
+        Page.Result.SetCoin(manager.PrevCoin, SysUser.CoinCount, manager.GetCoin());
+        var finds = manager.GetDropItemList();
+        yield return SysDownload.Gained(finds, AppSceneArbeit.TagName);
+        Page.Result.SetGetItem(finds, AppSceneArbeit.TagName);
         bool done = false;
         Page.Result.Run(() => done = true);
         m_tapped = false;

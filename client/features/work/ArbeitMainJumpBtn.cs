@@ -28,9 +28,9 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
         m_board.Width = open * Apart + Rim;
         for (int i = 0; i < m_jump.Length; i++)
         {
-            var button = m_jump[i].m_btnJump.Object;
-            if (button.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true })
-                button.Parent!.Place = button.Parent.Place with { X = (place++ - (open - 1) / 2f) * Apart };
+            var jump = m_jump[i].m_btnJump.Object.Parent!;
+            if (jump.Active = Spots.GetSpotDataForIdx(i) is { openFlg: true })
+                jump.Place = jump.Place with { X = (place++ - (open - 1) / 2f) * Apart };
         }
     }
 

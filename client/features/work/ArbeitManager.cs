@@ -9,6 +9,9 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
 
     /// <summary>What the last shift has brought.</summary>
     public Api.Work.End.Response.Main Paid { get; private set; } = new();
+
+    /// <summary>The coins that the player had before it.</summary>
+    public int PrevCoin { get; private set; }
     ItemEventInfoObject[] Earned => Paid.work_clear?.item_event_info ?? [];
 
     /// <param name="error">The place still rests: somebody else's clock was quicker.</param>
@@ -24,20 +27,22 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
         });
 
     /// <param name="injustice">The server doesn't believe it.</param>
-    public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action injustice) =>
+    public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action injustice)
+    {
+        PrevCoin = SysUser.CoinCount;
         SysRequestWork.End(m_hash, AreaId, spotId, get.coin, get.item, SysRequest.Then(Calls.WorkEnd, answer =>
         {
             Paid = answer;
             if (answer.injustice_flag == 1) injustice();
             else success();
         }));
+    }
 
-    /// <summary>What the first shift brings beside its pay.</summary>
+    /// <summary>What the first shift at a place brings beside its pay.</summary>
     public ItemEventInfoObject[] First => Paid.work_first_clear?.item_event_info ?? [];
 
-    /// <summary>What the shift has added, and what was there before.</summary>
+    /// <summary>What the shift has brought; for a full purse it lies in the presents.</summary>
     public int GetCoin() => First.Concat(Earned).Where(IsCoin).Sum(static thing => thing.num);
-    public int PrevCoin() => SysUser.CoinCount - GetCoin();
 
     /// <summary>The finds, without the coins.</summary>
     public ItemEventInfoObject[] GetDropItemList() =>

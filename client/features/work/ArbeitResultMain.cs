@@ -24,21 +24,26 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     /// <summary>The window's height with finds, and without.</summary>
     const int Long = 346, Short = 196;
 
-    int m_prevCoin, m_earned, m_getItemKindCount;
+    int m_prevCoin, m_coin, m_getItemKindCount;
     bool m_endFlg;
 
-    public void SetCoin(int prevCoin, int getCoin)
+    public void SetCoin(int prevCoin, int haveCoin, int getCoin)
     {
-        (m_prevCoin, m_earned) = (prevCoin, getCoin);
+        (m_prevCoin, m_coin) = (prevCoin, haveCoin);
         // As small as the largest number needs that comes.
-        m_haveCoin.Text = $"{prevCoin + getCoin:#,0}";
+        m_haveCoin.Text = $"{haveCoin:#,0}";
         m_haveCoin.Shrink();
         Rolling.Of(m_haveCoin).Set(prevCoin);
         m_getCoin.Text = SysString.More(getCoin);
     }
 
     /// <summary>What is paid more today; an empty text says nothing.</summary>
-    public void SetBonusCoin(string text) => m_bonusCoin.Text = text;
+    public void SetBonusCoin(string text)
+    {
+        m_bonusCoin.Text = text;
+        m_bonusCoin.Shrink();
+    }
+
     public void SetBonusItem(string text) => m_bonusItem.Text = text;
 
     public void SetGetItem(ItemEventInfoObject[] itemList, Tag tagName)
@@ -71,11 +76,11 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     {
         In(null, true);
         yield return Wait.Seconds(Breath);
-        if (m_earned > 0)
+        if (m_coin > m_prevCoin)
         {
             var (coins, sound) = (Rolling.Of(m_haveCoin), ArbeitSoundManager.Instance!.SE);
             sound.PlayCoin();
-            coins.To(m_prevCoin + m_earned, Counting);
+            coins.To(m_coin, Counting);
             while (coins.IsRolling && !m_endFlg) yield return null;
             coins.Finish();
             sound.StopCoin();

@@ -15,8 +15,8 @@ public sealed class ArbeitUnitSelItemManager : SingletonComponent<ArbeitUnitSelI
     public void Change(int[] charaIds)
     {
         CharaIds = charaIds;
-        m_list.OnStart(ArbeitUnitSelData.PathSpotItem,
-            [.. Enumerable.Range(0, ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId))],
-            AppSceneArbeitUnitSel.TagName);
+        m_list.ShowPlaces(ArbeitUnitSelData.PathSpotItem,
+            ArbeitUnitSelDataManager.Instance!.Data.SpotCount(CurrentAreaId), AppSceneArbeitUnitSel.TagName,
+            fromTop: false);
     }
 }

@@ -74,13 +74,13 @@ public sealed class ArbeitUnitSelMain : Component
 
     public void onStart(ArbeitUnitSelTutorialSub help)
     {
-        bool led = ArbeitUnitSelTutorialMain.IsTutorial();
+        bool isNew = ArbeitUnitSelTutorialMain.IsTutorial(), isLed = isNew || AppUser.Instance is { IsReview: true };
         // Guided players have enough to read.
-        m_pop.Active = !led && Data.CampaignList.Count > 0;
+        m_pop.Active = !isLed && Data.CampaignList.Count > 0;
         if (m_pop.Active) m_campaign.Text = Data.CampaignList[0];
-        if (led || AppUser.Instance is { IsReview: true })
+        if (isLed)
         {
-            new ArbeitUnitSelTutorialMain(this).onStart(led
+            new ArbeitUnitSelTutorialMain(this).onStart(isNew
                 ? ArbeitUnitSelTutorialMain.TutorialType.New
                 : ArbeitUnitSelTutorialMain.TutorialType.Review);
             return;

@@ -104,6 +104,7 @@ public sealed class ShiftTests
         int before = SysUser.CoinCount;
         Hurry(game, () => game.Sees("First-time reward: Coins ×200"));
         Assert.True(SysUser.CoinCount >= before + 200);
+        game.Until(() => game.Texts("HaveCoin") is [var coins] && coins == $"{SysUser.CoinCount:#,0}");
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
         // From now on these two have talked there, and nobody else.
         var all = ArbeitUnitSelData.GetMasterTypeMain();
@@ -116,6 +117,35 @@ public sealed class ShiftTests
     }
 
     [Fact]
+    public void The_places_stay_where_they_are_when_somebody_else_goes()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Arbeit_Top);
+        game.Drag("#Items/3", 0, 300);
+        game.Until(() => !game.Sees("Fish Auction"));
+        string who = game.Texts("CharaName")[0];
+        game.Tap("#Icon1/Card");
+        game.Tap("#5/CardIcon");
+        game.Until(() => game.Texts("CharaName")[0] != who);
+        for (int i = 0; i < 30; i++) game.Frame();
+        Assert.False(game.Sees("Fish Auction"));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_is_shown_round_has_enough_to_read(bool isLed)
+    {
+        using var game = TestGame.SignIn();
+        SysMaster.Instance.m_campaign =
+            [new() { campaign_target = 3, campaign_type = 1, campaign_detail_name_id = 3517 }];
+        AppUser.Instance!.IsReview = isLed;
+        AppSceneManager.Next(ScreenType.Arbeit_Top);
+        game.Reach(ScreenType.Arbeit_Top);
+        Assert.Equal(!isLed, game.Sees("Extra coins on every shift"));
+    }
+
+    [Fact]
     public void A_place_gets_ready_while_somebody_looks()
     {
         using var game = TestGame.SignIn();
@@ -124,6 +154,7 @@ public sealed class ShiftTests
         SysUser.User.u_workspot = [new() { workarea_id = 1, workspot_id = 2, limited_date = soon }];
         ArbeitDataManager.Instance!.DataUpdate(2);
         game.Until(() => game.Sees("#Jump2/Rest"));
+        Assert.False(game.Sees("#Jump6/Rest"), "a closed place has a clock");
         game.Until(() => !game.Sees("#Jump2/Rest"));
     }
 
