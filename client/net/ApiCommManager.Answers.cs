@@ -157,6 +157,9 @@ public sealed partial class ApiCommManager
             case Api.Friend.Request.Response.Main befriended:
                 // The one asked had asked before, so they are friends at once.
                 friends.Merge(enType.Friend, befriended.friend_list);
+                friends.Merge(enType.FriendAccept, friends.friendAcceptList?.ExceptBy(
+                    (befriended.friend_list ?? []).Select(static one => one.player_id), static one => one.player_id)
+                    .ToArray());
                 friends.DateFriendList = befriended.friend_list_date;
                 store.MergeUserData(befriended);
                 break;

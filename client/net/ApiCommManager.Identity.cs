@@ -37,8 +37,7 @@ public sealed partial class ApiCommManager
 
     public string PlayerId { get; set; } = "0";
 
-    /// <summary>The publisher's id of the player; empty while nobody is logged in.</summary>
-    public string Uuid
+    public override string Uuid
     {
         get
         {

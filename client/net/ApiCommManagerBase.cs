@@ -60,18 +60,22 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     [
         enApiType.ScoutChange, enApiType.ScoutChangelist, enApiType.ScoutHistory, enApiType.ScoutPlay,
         enApiType.ScoutPebbpon, enApiType.PlayerRegister,
-        // Nobody works half a minute for nothing.
-        enApiType.WorkEnd,
     ];
 
     /// <summary>
-    /// They are sent again by themselves, and when that didn't help, whenever the player says so: whole casts and
-    /// what was typed are at stake.
+    /// They are sent again by themselves, and when that didn't help, whenever the player says so, or when he comes
+    /// back from the title: whole casts, what was typed and half a minute's work are at stake.
     /// </summary>
     static readonly HashSet<enApiType> s_neverGivenUp =
-        [enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite, enApiType.PlayerUpdate];
+    [
+        enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite, enApiType.PlayerUpdate,
+        enApiType.WorkEnd,
+    ];
 
     readonly Queue<Task> m_taskQueue = new();
+
+    /// <summary>What is still to be sent for players who have gone back to the title.</summary>
+    readonly List<(string Player, Task Task)> m_owed = [];
     IEnumerator? m_work;
     HttpTransfer? m_httpReq;
 
@@ -99,6 +103,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>The server's last word; the next call shows that it was heard.</summary>
     public string RequestId2 { get; set; } = "0";
 
+    /// <summary>The publisher's id of the player; empty while nobody is logged in.</summary>
+    public abstract string Uuid { get; set; }
+
     public INetworkScreens? Screens { get; set; }
 
     static HttpConnections Connections => Scene.Current.Service<HttpConnections>();
@@ -123,8 +130,26 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             body = Wire.Pack(reqBody);
             if (serializeTypeReq == enSerializeType.Json) body = Wire.ToJson(body);
         }
+        if (apiType == enApiType.InfoBasic) SendOwed();
         m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq, serializeTypeResp, finished,
             expectedErrorCodes));
+    }
+
+    /// <summary>The player goes back to the title, and all that waits goes with him.</summary>
+    void GiveUp(Task task)
+    {
+        foreach (var one in m_taskQueue.Prepend(task))
+            if (s_neverGivenUp.Contains(one.Call.Type)) m_owed.Add((Uuid, one));
+        m_taskQueue.Clear();
+    }
+
+    /// <summary>Before the player's data is asked for, which then knows of it.</summary>
+    void SendOwed()
+    {
+        foreach (var (player, task) in m_owed)
+            // The server may have heard of it already, and refuse it.
+            if (player == Uuid)
+                m_taskQueue.Enqueue(task with { Finished = null, Expected = Enum.GetValues<enStatusCode>() });
     }
 
     /// <summary>
@@ -197,9 +222,15 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             }
             if (asksPlayer && Screens is { } screens)
             {
-                bool again = false;
-                screens.OpenRetry(status, () => again = true);
-                while (!again) yield return null;
+                bool? again = null;
+                screens.OpenRetry(status, () => again = true, retries == 0 ? null : () => again = false);
+                while (again == null) yield return null;
+                if (again == false)
+                {
+                    GiveUp(task);
+                    status = enStatusCode.PhysicalError_RequestAborted;
+                    break;
+                }
             }
             // The first retry stays on the line; after it every retry takes the next one.
             address = GetApiUri(task, m_lineRetried);
@@ -209,6 +240,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         if (status == enStatusCode.OK)
         {
             m_lineRetried = false;
+            m_owed.RemoveAll(owed => owed.Task.Body == task.Body);
             byte[] body = m_httpReq!.Body;
             var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task,
                 task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));

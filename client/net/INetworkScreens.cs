@@ -10,8 +10,9 @@ public interface INetworkScreens
     /// <summary>Shows that the server is closed.</summary>
     void SetUnavailable(bool on);
 
-    /// <summary>An error with one way on: to try again.</summary>
-    void OpenRetry(enStatusCode status, Action retry);
+    /// <summary>An error after which the player tries again.</summary>
+    /// <param name="top">Runs when he would rather go back to the title. Null while there is no such choice.</param>
+    void OpenRetry(enStatusCode status, Action retry, Action? top);
 
     /// <summary>An error with one way on: back to the title.</summary>
     void OpenTop(enStatusCode status, Action? closed = null, string? extra = null);

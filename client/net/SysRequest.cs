@@ -8,9 +8,9 @@ public static class SysRequest
 {
     static readonly HashSet<enStatusCode> s_networkFailures =
     [
-        enStatusCode.PhysicalError, enStatusCode.PhysicalError_RequestAborted,
-        enStatusCode.PhysicalError_ConnectionTimedOut, enStatusCode.PhysicalError_RequestProcessingTimedOut,
-        enStatusCode.PhysicalError_RequestAbortedForced, enStatusCode.CanNotConnectNetwork,
+        enStatusCode.PhysicalError, enStatusCode.PhysicalError_ConnectionTimedOut,
+        enStatusCode.PhysicalError_RequestProcessingTimedOut, enStatusCode.PhysicalError_RequestAbortedForced,
+        enStatusCode.CanNotConnectNetwork,
     ];
 
     static readonly HashSet<enStatusCode> s_fatal =
@@ -130,7 +130,8 @@ public static class SysRequest
         {
             client.Screens?.OpenTop(status, () => client.Screens?.SetUnavailable(false));
         }
-        else
+        // A player who has given up is on his way to the title.
+        else if (status != enStatusCode.PhysicalError_RequestAborted)
         {
             if (status == enStatusCode.OK)
                 foreach (var hook in client.Hooks.Values) hook.AfterRequest(apiType);

@@ -52,15 +52,17 @@ public static class SysRequestNetWorkConfig
     static void Use(ApiCommManager client, Api.Network.Config.Response.Main? found)
     {
         // A server that names no line has the client stay on the one that answered.
-        if (found?.server is { Length: > 0 } lines)
+        if (Usable(found?.server) is { Length: > 0 } lines)
         {
             ApiType.ServerProduct = new(lines);
             client.ServerUrl = ApiType.ServerProduct.Next();
         }
-        Resource = new([.. (found?.resource ?? [])
-            .Where(static line => Uri.IsWellFormedUriString(line, UriKind.Absolute))]);
+        Resource = new(Usable(found?.resource));
         client.CleanUserInfo();
         client.ResetRequestId();
         s_foundFor = client;
     }
+
+    static string[] Usable(string[]? lines) =>
+        [.. (lines ?? []).Where(static line => Uri.IsWellFormedUriString(line, UriKind.Absolute))];
 }

@@ -12,6 +12,9 @@ public sealed partial class AppSceneManager
     PageCover.Way m_way;
     float m_sinceStart;
 
+    /// <summary>The open screen makes way for another of its kind.</summary>
+    bool m_isLeaving;
+
     void nextScene(ScreenType screen, Action<IAppScene> from, bool isBack = false)
     {
         int here = CommonFooterManager.PlaceOf(m_currentScene.screen), there = CommonFooterManager.PlaceOf(screen);
@@ -25,16 +28,16 @@ public sealed partial class AppSceneManager
 
     void nextSceneAfterGetDate(ScreenType screen, Action<IAppScene> from)
     {
-        // Its object bears the name of its kind. A film's download and the film itself are two kinds of one screen.
-        if (!IsPending && m_currentScene.sceneObject is { } open && open.Name == AppScreen.GetScene(screen).ToString())
-        {
-            LeaveFirst(screen, from);
-            return;
-        }
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
-        if (IsPending) return;
+        if (IsPending || m_isLeaving) return;
+        // Its object bears the name of its kind. A film's download and the film itself are two kinds of one screen.
+        if (m_currentScene.sceneObject?.Name == AppScreen.GetScene(screen).ToString()) LeaveFirst(screen, from);
+        else Make(screen, from);
+    }
 
+    void Make(ScreenType screen, Action<IAppScene> from)
+    {
         var thing = new SceneObject("Screen", Object);
         if (AppSceneType.AddCompomentScene(thing, AppScreen.GetScene(screen)) is not { } scene) return;
         (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen) = (thing, scene, screen);
@@ -62,6 +65,7 @@ public sealed partial class AppSceneManager
     /// </summary>
     void LeaveFirst(ScreenType screen, Action<IAppScene> from)
     {
+        m_isLeaving = true;
         AppUICollider.On();
         // Whoever asks between two frames is on the picture of the next one.
         int painted = Time.Frame + 1;
@@ -71,8 +75,9 @@ public sealed partial class AppSceneManager
         {
             if (Time.Frame <= painted || !AppFade.IsDone || IsErrorShown) return;
             m_proc.Func = null;
+            m_isLeaving = false;
             DiscardScreen();
-            nextSceneAfterGetDate(screen, from);
+            Make(screen, from);
         };
     }
 
@@ -240,6 +245,7 @@ public sealed partial class AppSceneManager
         else if (m_currentScene is { scene: { } scene, screen: not ScreenType.DownloadShort_Top })
         {
             // A screen that is still being set up is left as it is.
+            m_isLeaving = false;
             scene.UnloadResource();
             Next(ScreenType.DownloadShort_Top);
         }

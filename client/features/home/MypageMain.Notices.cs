@@ -1,5 +1,6 @@
 using Quorel.Features.Event.Top;
 using Quorel.Features.Menu;
+using Quorel.Features.Scout;
 using Quorel.Features.Shop;
 
 namespace Quorel.Features.Home;
@@ -23,6 +24,17 @@ public sealed partial class MypageMain
     {
         // The answer about a payment may come after the player has left.
         if (IsDiscarded) return;
+        if (MissedArrival.IsPossible)
+        {
+            MissedArrival.Ask(arrive =>
+            {
+                if (arrive == null) myPageStartInformation();
+                else
+                    UIDialogManager.Confirm(UIDialog.Icon.Info, Mp_Arrived_Title.Text(), Mp_Arrived.Text(),
+                        AppSceneMypage.TagName, () => SetBeginDelegate(arrive), App.UI.Overlay);
+            });
+            return;
+        }
         int reached = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
         // On the first evenings one thing a visit is enough. The rest waits for the next one, and the news has its dot.
         bool isNew = !AppSceneMypage.TaskRookieAllClear();

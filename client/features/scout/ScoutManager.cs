@@ -71,29 +71,46 @@ public static class ScoutManager
             void Open() => AppSceneScoutMain.Open(scout.scout_id, way, cards);
         });
         else
+        {
+            MissedArrival.Expect(scout.scout_id, way);
             SysRequestScout.Change(scout.scout_id, card,
                 ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0)?.Item ?? 0,
                 Heard(Calls.ScoutChange, scout, AppSceneScout.TagName,
                     answer => AppSceneScoutMain.Open(scout.scout_id, way, answer.scout!)));
+        }
     }
 
     /// <summary>Draws, shows what else has come, and hands the cards on.</summary>
-    public static void Play(MScoutObject scout, Consume way, Tag tagName, Action<ItemEventInfoRootObject> drawn) =>
+    public static void Play(MScoutObject scout, Consume way, Tag tagName, Action<ItemEventInfoRootObject> drawn)
+    {
+        MissedArrival.Expect(scout.scout_id, way);
         SysRequestScout.Play(scout.scout_id, (int)way, Heard(Calls.ScoutPlay, scout, tagName, answer =>
         {
             // Letters are told about with the cards.
-            ItemEventInfoObject?[] gifts = [.. answer.ticket?.item_event_info ?? [],
+            ItemEventInfoObject?[] gifts = !SysUser.TutorialClear ? [] : [.. answer.ticket?.item_event_info ?? [],
                 .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
             AppSceneManager.Instance!.Run(ShowGifts());
 
             IEnumerator ShowGifts()
             {
-                var title = answer.ticket != null ? Sc_Dialog_Title02 : Sc_Dialog_Title07;
-                if (SysUser.TutorialClear && gifts.Length > 0)
-                    yield return UIDialogManager.ShowRewards(title.Text(), gifts, App.UI.Front, tagName);
+                if (gifts.Length > 0) yield return SysDownload.Gained(gifts, tagName);
+                foreach (var gift in gifts.OfType<ItemEventInfoObject>()) yield return ShowGift(gift, tagName);
                 drawn(answer.scout!);
             }
         }));
+    }
+
+    /// <summary>Shows a ticket or cheers, and says what to do with them.</summary>
+    static UIDialog ShowGift(ItemEventInfoObject gift, Tag tagName)
+    {
+        var (title, text) = gift.type == (int)Sys.ItemType.VotePoint
+            ? (Sc_Dialog_Title07, Sc_Dialog_Text10)
+            : (Sc_Dialog_Title02, Sc_Dialog_Text03);
+        var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName);
+        content.Init(gift, text.Text(), tagName);
+        return UIDialogManager.Open(UIDialog.Icon.Reward, title.Text(), content, UIDialog.Button.S_Po,
+            [new(SysString.OK)]);
+    }
 
     /// <param name="leave">Lets the screen leave and then does something.</param>
     public static void HaveScoutLetterDialog(Action<Action?> leave)

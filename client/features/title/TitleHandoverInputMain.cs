@@ -60,6 +60,7 @@ public sealed class TitleHandoverInputMain : TitleDialog
             switch (status)
             {
                 case enStatusCode.BadRequest or enStatusCode.Conflict: Refuse(Ti_Dialog_Text01); break;
+                case enStatusCode.TimeOver: Refuse(Ti_Dialog_Text07); break;
                 default:
                     SysRequest.Then(Calls.TransferCheck, answer =>
                     {

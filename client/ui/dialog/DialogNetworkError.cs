@@ -41,8 +41,8 @@ public sealed class DialogNetworkError
         Shared.OpenRetry(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", del);
 
     public static void OpenRetryTop(Action? del) => OpenRetryTop(enStatusCode.PhysicalError, del);
-    public static void OpenRetryTop(enStatusCode statusCode, Action? del) =>
-        Shared.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), del, null);
+    public static void OpenRetryTop(enStatusCode statusCode, Action? del, Action? topDel = null) =>
+        Shared.OpenRetryTop(GetTitleText(statusCode), GetErrorText(statusCode), del, topDel);
 
     void INetworkScreens.SetConnecting(bool on)
     {
@@ -51,7 +51,12 @@ public sealed class DialogNetworkError
     }
 
     void INetworkScreens.SetUnavailable(bool on) => UIServerUnavailableEx.SetActive(on);
-    void INetworkScreens.OpenRetry(enStatusCode status, Action retry) => OpenRetry(status, retry);
+
+    void INetworkScreens.OpenRetry(enStatusCode status, Action retry, Action? top)
+    {
+        if (top == null) OpenRetry(status, retry);
+        else OpenRetryTop(status, retry, top);
+    }
 
     void INetworkScreens.OpenTop(enStatusCode status, Action? closed, string? extra)
     {

@@ -133,7 +133,7 @@ public sealed class ScoutTemplates : ITemplates
         }
         // Right below the tickets, and not where the footer's balloons are.
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226,
-            Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, -12);
+            Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, shorter > 0 ? 0 : -12);
     });
 
     static void Plate(TemplateMaker board, int number, float x, float w)

@@ -25,10 +25,11 @@ public sealed class ApiCommManagerTests : IDisposable
     sealed class Recorder(List<string> log) : INetworkScreens, IRequestHook
     {
         public Action? Retry { get; private set; }
+        public Action? Top { get; private set; }
         public bool IsConnecting { get; private set; }
         public void SetConnecting(bool on) => log.Add((IsConnecting = on) ? "on" : "off");
         public void SetUnavailable(bool on) => log.Add("unavailable " + on);
-        public void OpenRetry(enStatusCode status, Action retry) => Retry = retry;
+        public void OpenRetry(enStatusCode status, Action retry, Action? top) => (Retry, Top) = (retry, top);
         public void OpenTop(enStatusCode status, Action? closed, string? extra) => log.Add($"top {(int)status}{extra}");
         public void BeforeRequest(enApiType call) => log.Add("before " + call);
         public void AfterRequest(enApiType call) => log.Add("after " + call);
@@ -132,9 +133,36 @@ public sealed class ApiCommManagerTests : IDisposable
         SysRequestScout.Play(1, 1, Hear);
         Until(() => m_screens.Retry != null);
         for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
-        Assert.Equal(2, line.Heads.Count);
+        Assert.Equal((2, null), (line.Heads.Count, m_screens.Top));
         m_screens.Retry!();
         Until(() => line.Heads.Count == 3);
+    }
+
+    /// <summary>Calls that wait behind it are dropped, but what the player has done goes out when he's back.</summary>
+    [Fact]
+    public void Whoever_gives_up_is_told_nothing_more()
+    {
+        using var line = new BadLine(Break, Break, BadLine.Answer(s_good), BadLine.Answer(s_good));
+        Use(line.Address);
+        SysRequestScout.Play(1, 1, Hear);
+        m_client.Request(enApiType.InfoConfig, Hear, null);
+        m_client.Request(enApiType.DeckFavorite, Hear, null);
+        Until(() => m_screens.Retry != null);
+        m_screens.Retry!();
+        Until(() => m_screens.Top != null);
+        m_screens.Top!();
+        for (int i = 0; i < 20; i++) m_stage.Scene.Frame();
+        Assert.Equal((2, "off"), (line.Heads.Count, m_log[^1]));
+        m_client.Request(enApiType.InfoBasic, Hear, null);
+        Until(() => line.Heads.Count == 4);
+        Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
+            line.Heads.Skip(2).Select(static head => head.Split(' ')[1]));
+
+        static Task Break(NetworkStream stream)
+        {
+            stream.Close();
+            return Task.CompletedTask;
+        }
     }
 
     [Fact]

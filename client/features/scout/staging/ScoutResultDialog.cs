@@ -39,6 +39,7 @@ public sealed class ScoutResultDialog : WindowFit
     {
         var list = UIDialogManager.Content<ScoutResultDialog>(Path, Tag);
         list.Show();
+        MissedArrival.Forget();
         var dialog = UIDialogManager.Open(UIDialog.Icon.None, Sc_Dialog_Title05.Text(), list,
             UIDialog.Button.S_Po, [new(SysString.OK, list.Leave)]);
         dialog.FinishIn += () => list.Run(list.Welcome(stage));

@@ -95,6 +95,22 @@ public sealed class StartTests
         Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, 7), AppSceneManager.ScreenList);
     }
 
+    /// <summary>The old one goes before the new one is made, and nothing comes between them but the start.</summary>
+    [Fact]
+    public void A_page_may_lead_to_another_of_its_kind()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Mypage_Mission_Daily);
+        AppSceneManager.Next(ScreenType.Mypage_Mission_Weekly);
+        AppSceneManager.Next(ScreenType.Menu_Top);
+        Assert.EndsWith("Mypage_Mission_Weekly->Menu_Top", Sys.GetLastScene());
+        game.Until(() => AppSceneManager.IsIdle && AppSceneManager.CurrentScreen != ScreenType.Mypage_Mission_Daily);
+        Assert.Equal(ScreenType.Mypage_Mission_Weekly, AppSceneManager.CurrentScreen);
+        AppSceneManager.Next(ScreenType.Mypage_Mission_Daily);
+        AppSceneManager.JumpTop();
+        game.Reach(ScreenType.DownloadShort_Top);
+    }
+
     [Fact]
     public void A_screen_may_ask_for_another_in_the_last_step_of_its_setting_up()
     {
@@ -129,6 +145,24 @@ public sealed class StartTests
         static (string Name, DateTime Written)[] Files() =>
             [.. Directory.GetFiles(AppPath.Private + "Asset/resource/", "*", SearchOption.AllDirectories).Order()
                 .Select(file => (file, File.GetLastWriteTimeUtc(file)))];
+    }
+
+    [Fact]
+    public void Deleted_files_are_gone_and_what_the_title_needs_comes_anew()
+    {
+        using var game = TestGame.SignIn();
+        string files = AppPath.Private + "Asset/resource/", old = files + "img/old.png", kept = files + "string/old";
+        File.WriteAllText(old, "");
+        File.WriteAllText(kept, "");
+        game.Open(ScreenType.Menu_Top);
+        game.Tap("Delete Files");
+        game.Tap("OK");
+        game.Until(() => game.Sees("Files will be deleted"));
+        game.Tap("OK");
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Top);
+        game.Reach(ScreenType.Title_Top);
+        Assert.Equal((false, true), (File.Exists(old), File.Exists(kept)));
+        Assert.NotEmpty(Directory.GetFiles(files + "img", "*", SearchOption.AllDirectories));
     }
 
     [Theory]

@@ -1,0 +1,56 @@
+using Quorel.Features.Scout.Staging;
+
+namespace Quorel.Features.Scout;
+
+/// <summary>
+/// A draw whose cards the player hasn't seen, because the line broke or the game was closed. They arrive when he comes
+/// home.
+/// </summary>
+public static class MissedArrival
+{
+    static string Key => "Scout_Missed" + SysUser.Instance.player_id;
+
+    public static bool IsPossible => AppSaveDataManager.IsString(Key);
+
+    /// <summary>A draw is on its way to the server.</summary>
+    public static void Expect(int scout, Consume way)
+    {
+        // The first evening goes on by itself with whoever has come.
+        if (!SysUser.TutorialClear) return;
+        AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scout}/{(int)way}");
+        AppSaveDataManager.Save();
+    }
+
+    /// <summary>The player has seen who came.</summary>
+    public static void Forget()
+    {
+        if (!IsPossible) return;
+        AppSaveDataManager.DeleteString(Key);
+        AppSaveDataManager.Save();
+    }
+
+    /// <param name="found">Gets the way to the arrival, or null when nobody has come.</param>
+    public static void Ask(Action<Action?> found) =>
+        SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
+        {
+            string[] draw = AppSaveDataManager.GetString(Key, "").Split('/');
+            var (scout, way) = (int.Parse(draw[1]), (Consume)int.Parse(draw[2]));
+            ItemEventInfoObject[] cards =
+            [
+                .. (answer.u_scout_history ?? [])
+                    .Where(row => row.scout_id == scout && string.CompareOrdinal(row.in_date, draw[0]) >= 0)
+                    .OrderBy(static row => row.log_no)
+                    .Select(static row => new ItemEventInfoObject
+                    {
+                        type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
+                    }),
+            ];
+            if (cards.Length > 0 && SysMaster.GetScoutObject(scout) != null)
+                found(() => AppSceneScoutMain.Open(scout, way, new() { item_event_info = cards }));
+            else
+            {
+                Forget();
+                found(null);
+            }
+        }));
+}
