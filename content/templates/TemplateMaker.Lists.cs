@@ -6,6 +6,7 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 
@@ -55,6 +56,14 @@ public sealed partial class TemplateMaker
 
         SceneObject Edge(UIAnchor.Side side) =>
             Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
+    }
+
+    /// <summary>The cells of a list in upright windows: so many in a line of that width.</summary>
+    public void UprightCells(float width, float height, int perLine)
+    {
+        float cell = width / perLine;
+        var items = Inside("Items").UprightAt(-cell * (perLine - 1) / 2, Object.Child("Items")!.Place.Y, cell, height);
+        if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
     }
 
     /// <summary>

@@ -57,9 +57,8 @@ public sealed record Offer(MExchangeObject Row)
 
     public static List<Offer> All(AppSceneExchange.TabType_Ex tab) =>
         [.. (SysMaster.Instance.m_exchange ?? [])
-            .Where(row => row.exchange_category == (int)tab && !string.IsNullOrEmpty(row.ed_date)
-                && SysRequest.StringToDate(row.ed_date) > AppUser.Date).OrderBy(static row => row.sort_no)
-            .Select(static row => new Offer(row))];
+            .Where(row => row.exchange_category == (int)tab && !Sys.IsOverDate(row.ed_date))
+            .OrderBy(static row => row.sort_no).Select(static row => new Offer(row))];
 
     public static string TimeText(TimeSpan left) =>
         left.Days > 0 ? Ec_InfoSet01.Text(left.Days, SysString.UnitDay) : TimeLeft.HoursAndMinutes(left);

@@ -25,10 +25,10 @@ public sealed class FriendDataManager
         };
     }
 
-    /// <summary>Somebody has been asked: they are no stranger any more.</summary>
+    /// <summary>Somebody has been asked: they are no stranger any more, and a friend if they had asked, too.</summary>
     public void ResponseRequest(uint playerId)
     {
         this[ItemType.Search].RemoveAll(one => one.playerId == playerId);
-        Renew(ItemType.Friend, ItemType.Ask);
+        Renew(ItemType.Friend, ItemType.Ask, ItemType.Wait);
     }
 }

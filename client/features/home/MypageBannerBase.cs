@@ -44,9 +44,9 @@ public abstract class MypageBannerBase : BannerDownloadBase
     public long? GetTapBannerTransitionLink() => Front?.transition_link;
     public string GetTapBannerUrl() => Front?.url ?? "";
 
-    public void Follow(Action<Action> leave, int eventId, Tag tagName) =>
+    public void Follow(Action<Action> leave, int eventId) =>
         TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave,
-            eventId, null, tagName);
+            eventId, null, AppSceneMypage.TagName);
 
     public void Auto() => BannerScrollDirection(Direction.Right);
 

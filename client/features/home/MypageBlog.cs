@@ -18,10 +18,7 @@ public sealed class MypageBlog : Component
     public void Initialize(Action closed)
     {
         AppClickSoundEventClose.Get(m_dialogBtn.Object).Click += _ => Close();
-        AppAndroidBackManager.Cover(Object, () =>
-        {
-            if (!AppUICollider.IsOn) Close();
-        });
+        AppAndroidBackManager.Cover(Object, Close);
         blogSetting();
 
         void Close()

@@ -138,7 +138,7 @@ public sealed class MypageChangeBtn : Component
 
     public static int NextSlot()
     {
-        int slot = selectCharaNumberOverCheck(AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0));
+        int slot = selectCharaNumberOverCheck(AppSceneMypage.Instance!.selectCharaNumber);
         for (int i = 0; i < LastSlot && !MypageVoiceManager.Instance!.charaVoiceDic.ContainsKey(slot); i++)
             slot = selectCharaNumberOverCheck(slot);
         return slot;

@@ -31,7 +31,9 @@ public sealed partial class MypageMain : AutoHierarchy
     public void Initialize()
     {
         _mypageAnnounce = SysUser.Instance.u_mypage_announce;
-        Page.selectCharaNumber = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
+        int chosen = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
+        // Another account may have had more favourites. The first place always has somebody.
+        Page.selectCharaNumber = Page.CardAt(chosen) == 0 ? 0 : chosen;
         m_mypageCharacter.Initialize(Page.selectCharaNumber, () =>
         {
             m_mypageBalloon.TapChangeMessage(Page.selectCharaNumber);
@@ -50,10 +52,10 @@ public sealed partial class MypageMain : AutoHierarchy
                 m_mypageBalloon.Out(null);
                 m_ballonAutoChangeTimeCount = 0;
             }));
-        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.Follow(SetBeginDelegate, 0, AppSceneMypage.TagName),
+        m_mypageMainBanner.Initialize(() => m_mypageMainBanner.Follow(SetBeginDelegate, 0),
             () => m_bannerAutoScrollCount = 0);
         m_mypageSubBanner.Initialize(() => m_mypageSubBanner.Follow(SetBeginDelegate,
-            m_mypageSubBanner.GetBannerEventId(), default), () =>
+            m_mypageSubBanner.GetBannerEventId()), () =>
             {
                 m_subbannerAutoScrollCount = 0;
                 subBannerPopState();

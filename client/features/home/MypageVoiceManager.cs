@@ -2,7 +2,8 @@ namespace Quorel.Features.Home;
 
 /// <summary>
 /// Chooses what those on the home page say: first whatever fits the day or the hour, then anything else, and nothing
-/// twice before all was said. What fits is decided when the page is made, and again at another time of day.
+/// twice before all was said. What fits is decided when the page is made, and again on another day or at another time
+/// of day.
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
@@ -60,12 +61,23 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     public string VoicePlay(int slot, bool changeFlag)
     {
         VoiceStop();
-        if (TimeOfDay.Of(AppUser.Date) != TimeOfDay.Of(m_now)) Initialize();
+        var now = AppUser.Date;
+        if (now.Date != m_now.Date || TimeOfDay.Of(now) != TimeOfDay.Of(m_now)) Renew();
         m_playing = Next(slot);
         if (m_playing is not { } voice) return "";
         (m_heard, m_cue) = (Loaded(voice), voice.queue_name.ToString(CultureInfo.InvariantCulture));
         m_heard?.playVoice(m_cue);
         return voice.serif ?? "";
+    }
+
+    /// <summary>Later lines may lie in other sheets, above all on a feast that has begun meanwhile.</summary>
+    void Renew()
+    {
+        RemoveCueSheet();
+        Initialize();
+        AddCueSheet();
+        SysDownload.Then(this, AppSceneMypage.TagName, Sheets.SelectMany(static sheet =>
+            (string[])[sheet.cueSheetBankDownloadPath, sheet.cueSheetStreamDownloadPath]), AddCueSheet, AddCueSheet);
     }
 
     public void VoiceStop()

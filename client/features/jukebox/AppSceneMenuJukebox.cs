@@ -35,12 +35,15 @@ public sealed class AppSceneMenuJukebox()
     public override IEnumerator Init()
     {
         m_help?.Init();
-        // Here only the jukebox plays.
-        AppBgmManager.Instance?.PlayStop();
+        AppBgmManager.Instance?.Stay();
         m_main = ScreenPage.Open<MenuJukeboxMain>(MenuJukeboxMain.Path, Place, TagName, ScreenType.Menu_Top);
         m_main.Init();
         yield break;
     }
 
-    public override void UpdateStart() => m_main.In(() => m_help?.In(null, true));
+    public override void UpdateStart() => m_main.In(() =>
+    {
+        if (m_help == null) m_main.Greet();
+        else m_help.In(m_main.Greet, true);
+    });
 }

@@ -31,7 +31,12 @@ public sealed class MenuJukeboxMain : GuidedPage
         m_info.Init(Player, m_list.Refresh);
     }
 
-    protected override int? Cue => 6;
+    /// <summary>From now on only the jukebox plays.</summary>
+    public void Greet()
+    {
+        AppBgmManager.Instance?.PlayStop();
+        Say(6);
+    }
 
     /// <summary>Another song ends the one that plays, also when it has to be fetched first.</summary>
     public void Press(int song)

@@ -30,7 +30,9 @@ public sealed class ItemListItem : ItemListItemBase
         setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id),
             $"{own?.num ?? 0:#,0}/{item.num_max_limit:#,0}", item.limit_flag == 1 ? own?.consume_date : null);
         var category = (Sys.ItemCategory)item.item_category;
-        var place = item.transition_link is > 0 and { } link ? AppScreen.GetScreen((ulong)link) : ScreenType.None_Top;
+        var place = item.transition_link is { } link && AppScreen.IsScreen((ulong)link)
+            ? AppScreen.GetScreen((ulong)link)
+            : ScreenType.None_Top;
         m_btn.Object.Active = category == Sys.ItemCategory.Consume || place != ScreenType.None_Top;
         m_btn.SetLabel(SysString.GetCommon(category switch
         {
@@ -58,9 +60,6 @@ public sealed class ItemListItem2 : ItemListItemBase
 {
     public const string Path = "Prefab/UI/Menu/Menu_ItemList_Item2";
 
-    /// <summary>What cheers are for.</summary>
-    const int CheersText = 8009;
-
     /// <summary>The cheers count for the vote that runs, or ran last; there are none before the first.</summary>
     public static MEventObject? Vote =>
         (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote)
@@ -70,7 +69,7 @@ public sealed class ItemListItem2 : ItemListItemBase
     {
         var category = (Sys.ItemParamCategory)id;
         if (category == Sys.ItemParamCategory.Vote)
-            setItem(id, Common.YellPt_01.Text(), SysString.GetItemText(CheersText),
+            setItem(id, Common.YellPt_01.Text(), FixedStringAppStringD_ItemText.ID.ItemText060.Text(),
                 Number(Vote is { } vote ? SysUser.GetVoteEventPoint(vote.event_id) : 0), Vote?.event_ed_date);
         else setItem(id, SysString.GetItemName(id), SysString.GetItemDetail(id), Number(category switch
         {

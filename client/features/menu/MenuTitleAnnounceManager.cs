@@ -39,7 +39,8 @@ public sealed class MenuTitleAnnounceManager : Component
             return;
         }
         var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tag);
-        content.Init(Reward, Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id)), tag);
+        string text = Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
+        content.Init(Reward, Reward == null ? text : $"{text} {Notice.Di_Title_Reward.Text()}", tag);
         string caption = Mp_Dialog_Title01.Text();
         var closes = Told(Common.Btn_Close.Text(), close);
         if (move == null) UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closes]);

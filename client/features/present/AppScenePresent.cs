@@ -14,8 +14,9 @@ public sealed class AppScenePresent()
     public override IEnumerator DownloadResource()
     {
         GuidedPage.Download(PresentMain.Path, Place, TagName);
-        SysDownload.Several(TagName, PresentItemMain.Path, UIDialogPresentListFilterBtnItem.Path,
-            UIDialogPresentHistoryFilterBtnItem.Path, Mission.UIDialogReceiveMany.Path);
+        SysDownload.Several(TagName, PresentItemMain.Path, PresentItemMain.PathReceived,
+            UIDialogPresentListFilterBtnItem.Path, UIDialogPresentHistoryFilterBtnItem.Path,
+            Mission.UIDialogReceiveMany.Path);
         AppBgmManager.Instance?.MusicDownload();
         for (var box = m_data.UpdateBox(); box.MoveNext();) yield return null;
     }

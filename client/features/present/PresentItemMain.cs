@@ -3,12 +3,13 @@ namespace Quorel.Features.Present;
 /// <summary>A present in the list.</summary>
 public sealed class PresentItemMain : Component
 {
-    public const string Path = "Prefab/UI/Present/Present_Item";
+    public const string Path = "Prefab/UI/Present/Present_Item",
+        PathReceived = "Prefab/UI/Present/Present_Item_Received";
 
     [Authored] Picture m_img = null!;
     [Authored] Label m_name = null!, m_msg = null!, m_limit = null!, m_getDate = null!;
     [Authored] SceneObject m_iconNew = null!;
-    [Authored] CommonButton m_btn = null!;
+    [Authored] CommonButton? m_btn;
 
     public void Change(PresentData.ItemData data)
     {
@@ -18,8 +19,7 @@ public sealed class PresentItemMain : Component
             data.message);
         m_name.Shrink();
         m_iconNew.Active = data.newFlg;
-        m_btn.Object.Active = data.presentId > 0;
-        m_btn.SetDelegate(_ => PresentMain.Instance.Receive([data]));
+        m_btn?.SetDelegate(_ => PresentMain.Instance.Receive([data]));
         if (data.remainDate is { } end) TimeLeft.Show(m_limit, end, Left);
         else
         {

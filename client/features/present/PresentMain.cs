@@ -13,8 +13,9 @@ public sealed class PresentMain : GuidedPage
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] PresentMainList m_list = null!;
-    [Authored] Label m_count = null!, m_text = null!;
+    [Authored] Label m_count = null!;
     [Authored] CommonButton m_btnAll = null!;
+    [Authored] SceneObject m_ground = null!, m_groundReceived = null!;
 
     /// <summary>
     /// Presents for which there was no room. The others go first, or those would keep them in the box.
@@ -75,14 +76,14 @@ public sealed class PresentMain : GuidedPage
         if (m_isHistory) m_list.UpdateHistory(m_data.History ?? [], fromTop);
         else m_list.UpdateBox(m_data.Box, fromTop);
         m_count.Text = m_isHistory ? $"{m_list.Items.Count}" : $"{m_list.Items.Count}/{Room}";
-        m_text.Text = (m_isHistory ? Pr_Text02 : Pr_Text01).Text();
         m_sort.SetLabel(m_list.Filter.Name);
         m_sort.SetArrow(m_list.Sort.Type == SortType.Ascending
             ? CommonSortButtonSet.ArrowType.Up
             : CommonSortButtonSet.ArrowType.Down);
         m_tab.PopSetActive(0, m_data.Box.Count > 0);
         m_tab.PopSetNum(0, Math.Min(m_data.Box.Count, 99));
-        m_btnAll.Object.Active = !m_isHistory;
+        m_btnAll.Object.Active = m_ground.Active = !m_isHistory;
+        m_groundReceived.Active = m_isHistory;
         if (m_list.Items.Count > 0) m_btnAll.Enable();
         else m_btnAll.Disable();
     }

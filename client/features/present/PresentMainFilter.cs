@@ -18,12 +18,7 @@ public abstract class PresentMainFilterBase
     public bool IsTypeAll => (m_term, m_kind) == default;
 
     /// <summary>For the button that opens the dialog: what was chosen.</summary>
-    public string Name =>
-        IsTypeAll
-            ? GetString(Kind.All)
-            : string.Join(" · ",
-                (string[])[.. m_term == Term.All ? [] : (string[])[GetString(m_term)],
-                    .. m_kind == Kind.All ? [] : (string[])[GetString(m_kind)]]);
+    public virtual string Name => GetString(m_kind);
 
     public List<ItemData> Execute(IEnumerable<ItemData> presents) =>
         [.. presents.Where(present => (m_term == Term.All || m_term == Term.Limit == (present.remainDate != null))
@@ -61,6 +56,8 @@ public abstract class PresentMainFilterBase
 /// <summary>For the presents that wait.</summary>
 public sealed class PresentMainFilterBox : PresentMainFilterBase
 {
+    public override string Name => $"{GetString(m_term)}/{base.Name}";
+
     public override void InDialog(Action changed)
     {
         var rows = UIDialogManager.Content<UIDialogPresentListFilterBtnItem>(UIDialogPresentListFilterBtnItem.Path,

@@ -21,8 +21,8 @@ public sealed class PresentMainList : Component
 
     public void SetUp()
     {
-        m_box.Filter = new PresentMainFilterBox();
-        m_history.Filter = new PresentMainFilterHistory();
+        (m_box.Filter, m_box.Row) = (new PresentMainFilterBox(), PresentItemMain.Path);
+        (m_history.Filter, m_history.Row) = (new PresentMainFilterHistory(), PresentItemMain.PathReceived);
     }
 
     /// <param name="refresh">The list goes back to its top.</param>
@@ -48,13 +48,14 @@ public sealed class PresentMainList : Component
 public sealed class PresentScrollView : CommonCamScrollView
 {
     public PresentMainFilterBase Filter { get; set; } = null!;
+    public string Row { get; set; } = "";
     public PresentMainSort Sort { get; } = new();
     public List<ItemData> Items { get; private set; } = [];
 
     public void Show(List<ItemData> presents, bool refresh)
     {
         Items = Sort.GetSort(Filter.Execute(presents));
-        ShowPlaces(PresentItemMain.Path, Items.Count, AppScenePresent.TagName, refresh);
+        ShowPlaces(Row, Items.Count, AppScenePresent.TagName, refresh);
     }
 
     protected override void insideCallBack(int index, SceneObject item) =>

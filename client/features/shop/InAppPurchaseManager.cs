@@ -55,10 +55,10 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     public static (string Text, string Amount) PriceOf(MProductObject product)
     {
         string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
-        string format = SysString.GetDialog(Chosen switch { Currency.Taiwan => 100018, Currency.HongKong => 100017,
-            _ => (int)Notice.Di_Price }) ?? "{0}";
+        var form = Chosen switch { Currency.Taiwan => Notice.Di_Price_Taiwan,
+            Currency.HongKong => Notice.Di_Price_HongKong, _ => Notice.Di_Price };
         int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
-        return (string.Format(format, (int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")),
+        return (form.Text((int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")),
             Listed(product, $"{type}") ?? $"{product.price}");
     }
 

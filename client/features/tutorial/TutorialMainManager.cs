@@ -214,7 +214,6 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>Whatever the screen does with the back key, it doesn't while somebody is led.</summary>
     void OnBack()
     {
-        if (AppUICollider.IsOn) return;
         if (SysUser.TutorialClear && m_cursor != null) LeaveAlone();
         else if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
     }
@@ -222,7 +221,6 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>The guide goes on, or what her light falls on is pressed.</summary>
     void OnEnter()
     {
-        if (AppUICollider.IsOn) return;
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
         else if (m_cursor != null && Target?.Object is { } thing) TouchEvents.Of(thing).Click?.Invoke(thing);
     }

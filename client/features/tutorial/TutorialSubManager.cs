@@ -65,10 +65,12 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
         m_dialog = AppUIManager.CreateInstance<TutorialDialog>(PathDialog, App.UI.Fore, TagName);
         var hand = m_data.pathUI == ""
             ? null
-            : AppUIManager.CreateInstance(TutorialMainManager.PathCursor, m_dialog.Link, TagName);
+            : AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor, m_dialog.Link, TagName);
+        // Here it keeps fingers away from nothing.
+        if (hand != null) hand.m_ctrlCol.Active = false;
         m_dialog.Setup([.. m_data.guides.Select(page => new TutorialDialog.Guide(page.pathImage == ""
             ? null
-            : AppResourceManager.Load<Texture>(PictureOf(page), TagName), page.text))], hand);
+            : AppResourceManager.Load<Texture>(PictureOf(page), TagName), page.text))], hand?.Object);
     }
 
     /// <param name="finishDel">Runs when the pages have gone. Without pages it runs at once.</param>
@@ -186,18 +188,15 @@ public sealed class TutorialDialog : Component
     public void In(Action? finishDel, TutorialSubDef.ScreenType? typeId = null)
     {
         Object.Active = true;
-        AppAndroidBackManager.Cover(Object, () =>
+        AppAndroidBackManager.Cover(Object, Close, () =>
         {
-            if (!AppUICollider.IsOn) Close();
-        }, () =>
-        {
-            if (AppUICollider.IsOn) return;
             if (m_page + 1 < m_guides.Length) setPage(m_page + 1);
             else Close();
         });
         (m_finishDel, m_isSendRequest, m_type) = (finishDel, typeId != null, typeId ?? default);
         setPage(m_page);
         if (m_upper.Self.Active) m_upper.In();
+        m_lower.Self.Active = true;
         m_lower.In();
         m_isFilter = TutorialMainManager.Instance is not { IsFilter: true };
         m_filter.Self.Active = m_isFilter;
@@ -240,17 +239,26 @@ public sealed class TutorialDialog : Component
     {
         var hand = m_link!;
         hand.Active = m_filter.Self.Active = true;
+        // Its buttons would still feel fingers.
+        m_lower.Self.Active = false;
         var moves = AnimatorHelper.Get(hand.First<Animator>("Anime")!);
         moves.Play("In");
         m_filter.In();
         var touch = TouchEvents.Of(m_filter.Self);
-        touch.Click = _ =>
+        touch.Click = _ => End();
+        touch.Click += AppClickSoundHelper.Get(m_filter.Self, AppSound.BasicSeCue.Click).OnClickSound;
+        AppAndroidBackManager.Cover(m_filter.Self, End, End);
+
+        void End()
         {
             touch.Click = null;
             moves.Play("Out");
-            m_filter.Out(Finish);
-        };
-        touch.Click += AppClickSoundHelper.Get(m_filter.Self, AppSound.BasicSeCue.Click).OnClickSound;
+            m_filter.Out(() =>
+            {
+                hand.Active = false;
+                Finish();
+            });
+        }
     }
 
     void Finish()

@@ -36,7 +36,7 @@ public sealed class MenuVoiceMain : GuidedPage
         (m_select.Object.Active, m_list.Object.Active) = (true, false);
         StaticMenu.Instance?.SetTitleBarText(Vo_Title01.Text(), Vo_Title01_FlowText01.Text(),
             Vo_Title01_FlowText02.Text());
-        Show(Vo_Title01_FlowText01.Text());
+        Show(Vo_NaviText.Text());
         m_select.Show(troupe);
     }
 

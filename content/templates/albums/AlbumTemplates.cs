@@ -65,8 +65,7 @@ public sealed class AlbumTemplates : ITemplates
                 .Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82)
-                .GuidedRows(UprightPicture * PictureHeight, 2).Add<CommonCamScrollView>().Inside("Items")
-                .Add<UprightPart>(static items => items.m_otherLine = 2);
+                .GuidedRows(UprightPicture * PictureHeight, 2).Add<CommonCamScrollView>();
             // Beside the tabs, of which there are few as long as there are no pictures.
             t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
                 .Label("Blank", "", Letters.Note.In(Paint.Paper) with { Line = 20 }, 0, 0, 270, 44, TextAlign.Right)

@@ -74,9 +74,8 @@ public static class GuidedPages
         /// <summary>A list whose rows are as wide as upright windows, and higher there.</summary>
         public TemplateMaker GuidedRows(float height, int perLine = 1)
         {
-            float step = RowWidth / perLine;
             t.Inside("Window").UprightSize(RowWidth);
-            t.Inside("Items").UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, height);
+            t.UprightCells(RowWidth, height, perLine);
             t.Inside("Bar").UprightAt(RowWidth / 2 + 12, t.Object.Child("Bar")!.Place.Y);
             return t;
         }

@@ -1,10 +1,6 @@
 using System.Numerics;
-using Quorel.Content.Templates.Chrome;
 using Quorel.Engine.Layout;
-using Quorel.Engine.Scenes;
-using Quorel.Engine.Widgets;
 using Quorel.Ui.Dialog;
-using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Dialogs;
 
@@ -35,13 +31,9 @@ public static class UprightDialogs
         public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)
         {
             var window = t.Object.Child("Window")!;
-            float step = RowWidth / perLine;
             t.UprightAt(0, (top + bottom) / 2);
             t.Inside("Window").UprightSize(RowWidth, top - bottom);
-            var items = t.Inside("Items")
-                .UprightAt(-step * (perLine - 1) / 2, t.Object.Child("Items")!.Place.Y, step, rowHeight);
-            if (items.Object.Get<Grid>() is { PerLine: > 0 })
-                items.Set<UprightPart>(part => part.m_otherLine = perLine);
+            t.UprightCells(RowWidth, rowHeight, perLine);
             t.Inside("Bar").UprightAt(RowWidth / 2 + 14, t.Object.Child("Bar")!.Place.Y);
             t.Inside("Bar/Track")
                 .Add<EdgeAnchors>(edges => (edges.Top, edges.Bottom) = (new(window, 1, -6), new(window, 0, 12)));

@@ -44,7 +44,7 @@ public sealed class EventRankingTemplates : ITemplates
             {
                 var face = foot.Ticket(name, text, TicketLook.Middle, x, 0, small: true, 138).Says(word).Front(4)
                     .Add<EventRankingCommonButton>().Inside("Ctrl_Btn");
-                face.Inside("Label").Object.Place = new(0, 9, 0);
+                face.Inside("Label").Object.Place = new(0, 11, 0);
                 face.Label("Label2", "Rewards", Letters.Note.In(Paint.Paper), 0, -10).Front(6);
             }
         });

@@ -56,7 +56,7 @@ public sealed class SupportTemplates : ITemplates
                 .Says(Words.Su_Co_Btn_Mail);
             t.Label("Heading3", "", Letters.Press, -356, -112, align: TextAlign.Left).UprightAt(left, -150)
                 .Says(Words.Su_Co_Heading03);
-            t.Label("Text3", "", Letters.Second, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -204, 560, 78)
+            t.Label("Text3", "", Letters.Second, -356, -154, 712, 52, TextAlign.Left).UprightAt(left, -192, 560)
                 .Says(Words.Su_Co_Heading03_Text);
             t.Set<UIDialogSupportContact>(form => (form.buttonLabel, form.baseBtn) =
                 (mail.Object.First<UILabelColorContainer>()!, mail.Object.First<WidgetColorContainer>()!));

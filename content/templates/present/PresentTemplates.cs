@@ -34,29 +34,17 @@ public sealed class PresentTemplates : ITemplates
             sheet.Blank(176, 130, 186);
             var foot = t.Edge(UIAnchor.Side.Bottom, 0, 142).Group("Foot").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromBottom);
-            foot.Sprite("Plate", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360);
-            foot.Label("Count", "12/500", Letters.Press.In(Paint.Lamp), -176, 1, align: TextAlign.Left)
-                .UprightAt(-132, 1);
-            foot.Label("Text", "Receive All takes up to 100 presents at a time.", Letters.Note.In(Paint.Paper), -64, 1,
-                292, 44, TextAlign.Left).UprightAt(-14, 1, 228);
+            foot.Sprite("Ground", "Plate_Paper", 24, 0, 432, 56).UprightAt(38, 0, 360)
+                .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, 292, 44, TextAlign.Left)
+                .UprightAt(-52, 1, 228).Says(Words.Pr_Text01);
+            foot.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
+                .Off().Label("Text", "What you've unwrapped so far.", Letters.Note, -300, 1, align: TextAlign.Left)
+                .UprightAt(-256, 1).Says(Words.Pr_Text02);
+            foot.Label("Count", "12/500", Letters.Press, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
             foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);
         });
-        book.Add(PresentItemMain.Path, t =>
-        {
-            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
-                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
-            t.GuidedRow(row, UprightHeight);
-            row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
-            row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
-            row.Label("Name", "20 pearls", Letters.Press, -262, 16, 302, align: TextAlign.Left).UprightAt(-214, 30);
-            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320, align: TextAlign.Left)
-                .UprightAt(-214, 2);
-            row.Label("Limit", "13 d left", Letters.Second, 154, 16, align: TextAlign.Right).UprightAt(106, -28);
-            row.Label("GetDate", "3 June, 12:00", Letters.Note, 154, -14, align: TextAlign.Right).UprightAt(-114, -28);
-            row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1).Says(Words.Receive);
-            row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
-        });
+        Row(PresentItemMain.Path, 0);
+        Row(PresentItemMain.PathReceived, 176);
         book.Add(UIDialogPresentListFilterBtnItem.Path, static t =>
         {
             t.Add<UIDialogPresentListFilterBtnItem>().UprightWindow(520);
@@ -67,6 +55,29 @@ public sealed class PresentTemplates : ITemplates
         {
             t.Add<UIDialogPresentHistoryFilterBtnItem>();
             t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(7, 4, 144, 100);
+        });
+
+        // What was received has no button, and its words have that room.
+        void Row(string path, float room) => book.Add(path, t =>
+        {
+            t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+                .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
+            var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
+            t.GuidedRow(row, UprightHeight);
+            row.Sprite("Inset", "Inset", -306, 1, 62, 62).UprightAt(-258, 1);
+            row.Picture("Img", 52, 52, -306, 2).UprightAt(-258, 2);
+            row.Label("Name", "20 pearls", Letters.Press, -262, 16, 302 + room, align: TextAlign.Left)
+                .UprightAt(-214, 30);
+            row.Label("Msg", "Thank you for ninety-one years.", Letters.Note, -262, -14, 320 + room,
+                align: TextAlign.Left).UprightAt(-214, 2);
+            row.Label("Limit", "13 d left", Letters.Second, 154 + room, 16, align: TextAlign.Right)
+                .UprightAt(106 + room, -28);
+            row.Label("GetDate", "3 June, 12:00", Letters.Note, 154 + room, -14, align: TextAlign.Right)
+                .UprightAt(-114, -28);
+            if (room == 0)
+                row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1)
+                    .Says(Words.Receive);
+            row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
         });
     }
 }

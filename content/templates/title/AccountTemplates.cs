@@ -39,8 +39,8 @@ public sealed class AccountTemplates : ITemplates
                     .UprightAt(0, upright, UprightDialogs.RowWidth, 158);
                 row.Label("Heading", "", Letters.Press, -336, 28, align: TextAlign.Left).UprightAt(-262, 50)
                     .Says(heading);
-                row.Label("Text", "", Letters.Second, -336, -14, 450, 52, TextAlign.Left).UprightAt(-262, 10, 524)
-                    .Says(text);
+                row.Label("Text", "", Letters.Second, -336, 12, 450, 52, TextAlign.Left).UprightAt(-262, 34, 524)
+                    .Says(text).Set<Label>(static label => label.Pivot = Pivot.UpperLeft);
                 row.Ticket(name, "", look, 238, 2, true, 196).UprightAt(164, -42).Says(button);
             }
         });

@@ -105,7 +105,7 @@ public sealed class TutorialTemplates : ITemplates
             .Says(FixedStringAppStringCmn.ID.Btn_Next);
         var close = lower.Ticket("Close", "Close", TicketLook.Middle, 0, -57, small: true)
             .Says(FixedStringAppStringCmn.ID.Btn_Close);
-        t.Group("LinkAnchor");
+        t.Layer("LinkAnchor", 41);
         t.Set<TutorialDialog>(dialog =>
         {
             dialog.m_filter = new() { m_anime = dark.Object.Get<Animator>()! };

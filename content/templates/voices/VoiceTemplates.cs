@@ -22,7 +22,7 @@ public sealed class VoiceTemplates : ITemplates
         book.Add(MenuVoiceMain.Path, t =>
         {
             t.Add<MenuVoiceMain>();
-            t.Guide("Choose somebody to listen to.", 224);
+            t.Guide("So many voices, and one\npair of ears. Yours.", 224);
             var people = t.Group("Select").Add<MenuVoiceMainSelect>();
             var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
                 .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
@@ -33,8 +33,7 @@ public sealed class VoiceTemplates : ITemplates
                     .Set<Label>(static label => label.FontSize = 14);
             people.Sheet("SheetPeople", 656, 226, 132, 80, endsWithRows: true)
                 .List("Persons", PanelWidth * 3, 400, PanelWidth, PanelHeight, 3, 216, -24).Stretched(142, 88)
-                .GuidedRows(UprightPanel, 2).Add<CommonCamScrollView>().Inside("Items")
-                .Add<UprightPart>(static items => items.m_otherLine = 2);
+                .GuidedRows(UprightPanel, 2).Add<CommonCamScrollView>();
 
             var lines = t.Group("Lines").Off().Add<MenuVoiceMainList>();
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()

@@ -1,3 +1,4 @@
+using Comm.Api;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
@@ -8,6 +9,8 @@ using Quorel.Engine.Touching;
 using Quorel.Features.Menu;
 using Quorel.Features.Title;
 using Quorel.Features.Tutorial;
+using Quorel.Net;
+using Quorel.Net.Requests;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -18,7 +21,7 @@ namespace Quorel.Tests.Features;
 public sealed class AccountTests
 {
     [Fact]
-    public void A_code_brings_the_player_to_another_device()
+    public void A_code_brings_the_player_to_another_device_and_guesses_have_to_wait()
     {
         using var game = TestGame.Start("new");
         Register(game, "Robin");
@@ -44,6 +47,12 @@ public sealed class AccountTests
         game.Tap("Close");
         Fill(game, "UserID", number);
         Fill(game, "Code", code);
+        Guess(10);
+        game.Tap("OK");
+        game.Until(() => game.Sees("after the next full hour"));
+        game.Tap("Close");
+        game.Server.Clock.Now += TimeSpan.FromHours(1);
+        Guess(9);
         game.Tap("OK");
         game.Until(() => game.Sees("Transfer this account?") && game.Texts("LabelName") is ["Robin"]);
         game.Tap("OK");
@@ -55,6 +64,12 @@ public sealed class AccountTests
         // The code has done its work.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
         Assert.Equal(2, AppSceneTitle.Instance!.Prefab_id);
+
+        void Guess(int times)
+        {
+            for (int i = 0; i < times; i++)
+                game.Call(static heard => SysRequestHandover.Check(1, "GUESS", _ => heard(enStatusCode.OK)));
+        }
     }
 
     [Fact]
@@ -86,6 +101,9 @@ public sealed class AccountTests
         game.Until(() => game.Sees("Account linked"));
         game.Tap("Close");
         game.Until(() => game.Sees("Linked with your web account"));
+        // The title asks whether its page has brought somebody over, and would begin anew.
+        game.Call(SysRequestHandover.SnsRegister);
+        Assert.Equal(0, ApiCommManager.Instance!.DataStoreReader.TransferSnsregister!.body!.transfer_flag);
         game.Tap("#Tab2");
         game.Until(() => game.Texts("LabelCode") is [{ Length: > 0 }]);
         Assert.False(game.Sees("Unlink"));
@@ -243,7 +261,7 @@ public sealed class AccountTests
         game.Until(() => game.Sees("测试用 Uid 登录"));
         Fill(game, "User", "somebody");
         game.Tap("Done");
-        game.Until(() => Quorel.Net.ApiCommManager.Instance!.Uuid == "somebody");
+        game.Until(() => ApiCommManager.Instance!.Uuid == "somebody");
     }
 #endif
 

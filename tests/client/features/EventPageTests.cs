@@ -49,6 +49,7 @@ public sealed class EventPageTests
         Picture(game, id, "over");
         Assert.True(game.Sees("Presents"));
         Assert.False(game.Sees("Event Story"));
+        Assert.False(game.TryTap("#BtnCard")); // nobody trains any more
         // Everybody may still go out.
         Assert.Equal(id != 701, IsClosedOnBoard());
 
@@ -211,6 +212,20 @@ public sealed class EventPageTests
         foreach (var row in SysUser.Instance.u_story_episode!) row.read_flag = 1;
         AppSceneEventTop.Refresh();
         Assert.Contains("The next one opens later.", game.Texts("PopInfo"));
+    }
+
+    [Fact]
+    public void A_small_events_banner_leads_to_the_board_and_then_to_the_boat_that_leaves_with_the_event()
+    {
+        using var game = TestGame.SignIn("stage");
+        foreach (var (day, screen) in ((int, ScreenType)[])[(6, ScreenType.Acting_Main), (8, ScreenType.Scout_Event)])
+        {
+            Arrive(game, day);
+            Open(game, 501);
+            game.Tap("#BtnBanner");
+            game.Reach(screen);
+            Assert.Equal(day == 8, game.Sees("Third Time Lucky"));
+        }
     }
 
     [Fact]

@@ -62,6 +62,7 @@ public sealed class FriendTests
     }
 
     /// <summary>Whoever leaves and comes back finds the lists as they were.</summary>
+    /// <param name="button">Empty for asking somebody who has asked, too, as whoever searches by number may.</param>
     [Theory]
     [InlineData(ScreenType.Mypage_Friend_List, "Flowers for All")]
     [InlineData(ScreenType.Mypage_Friend_Request, "Take Back")]
@@ -70,6 +71,7 @@ public sealed class FriendTests
     [InlineData(ScreenType.Mypage_Friend_Approval, "Accept All")]
     [InlineData(ScreenType.Mypage_Friend_Approval, "Decline")]
     [InlineData(ScreenType.Mypage_Friend_Approval, "Decline All")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, "")]
     public void Whatever_is_done_the_lists_are_up_to_date(ScreenType screen, string button)
     {
         using var game = Open(screen, static (visit, people) =>
@@ -79,7 +81,8 @@ public sealed class FriendTests
             for (int i = 0; i < 9; i++) visit.Meet(slow[i], Visit.IsFriend + i % 3);
         });
         string before = Lists();
-        game.Tap(button);
+        if (button != "") game.Tap(button);
+        else AppSceneFriend.RequestRequest(AppSceneFriend.DataManager[List.Wait][0].playerId);
         game.Until(() => !game.TryTap("Yes") && !game.TryTap("Close") && Lists() != before);
         string after = Lists();
         game.Open(ScreenType.Mypage_Top);

@@ -57,6 +57,21 @@ public sealed class HomeTests
         }
     }
 
+    /// <summary>Another account on this device may have had more favourites.</summary>
+    [Fact]
+    public void Whoever_has_left_the_line_up_is_stood_in_for()
+    {
+        using var game = TestGame.SignIn();
+        long?[] places = SysUser.GetUnitArray(Sys.UnitType.Favorite, 1)!;
+        SysUser.SetUnitArray(Sys.UnitType.Favorite, 1, [places[0], null, places[2], null, null, null]);
+        AppGlobalManager.SetInt(AppSceneMypage.SelectCharaKey, 4);
+        game.Open(ScreenType.Mypage_Top);
+        game.Tap("Close");
+        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+        game.Tap("#ChangeBtn");
+        game.Until(() => AppSceneMypage.Instance!.selectCharaNumber == 2);
+    }
+
     [Fact]
     public void Banners_are_fetched_once()
     {
@@ -77,11 +92,12 @@ public sealed class HomeTests
     {
         using var game = TestGame.SignIn();
         game.Server.Change(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id,
-            visit.Announce.last_get_task_rookie_id) = (2, 1, null));
+            visit.Announce.last_get_task_rookie_id) = (105, 1, null));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => game.Sees("From now on you may wear"));
+        Assert.False(game.Sees("Its reward"), "This title has none");
         game.Tap("Close");
         game.Until(() => game.Sees("Done:") && game.Sees("×200"));
         game.Tap("Close");
@@ -141,6 +157,11 @@ public sealed class HomeTests
         Assert.True(IsWished(born));
         Assert.False(IsWished(born.AddDays(3)));
         Assert.True(IsWished(born.AddYears(1)));
+        var midnight = born.Date.AddYears(2);
+        Assert.False(IsWished(midnight.AddMinutes(-5)));
+        game.Server.Clock.Now = midnight;
+        game.Call(SysRequestInfo.Basic);
+        Assert.True(IsWishedNow());
 
         bool IsWished(DateTime day)
         {
@@ -148,6 +169,11 @@ public sealed class HomeTests
             game.Restart();
             game.SignInAgain();
             game.Open(ScreenType.Mypage_Top);
+            return IsWishedNow();
+        }
+
+        static bool IsWishedNow()
+        {
             var voices = MypageVoiceManager.Instance!;
             voices.VoicePlay(0, false);
             int first = voices.Playing;
@@ -215,6 +241,7 @@ public sealed class HomeTests
     [InlineData(2058, "scout", "x", "")]
     [InlineData(2058, "other", "2", "")]
     [InlineData(99, null, null, "")]
+    [InlineData(AppScreen.ScreenId_Menu_Option_Sound, null, null, "")]
     public void A_link_leads_to_its_screen_or_nowhere(ulong screen, string? type, string? param, string to) =>
         Assert.Equal(to, AppSceneMypage.RouteOf(screen, type, param, out var arguments) is { } found
             ? string.Join(' ', [found, .. arguments.Select(one => $"{one.Key}={one.Value}")]) : "");

@@ -1,5 +1,7 @@
+using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Sound;
 using Quorel.Features.Jukebox;
 using Quorel.Platform.Sound;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -9,6 +11,20 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class JukeboxTests
 {
+    [Fact]
+    public void Hester_greets_whoever_has_read_the_help_and_until_then_the_music_goes_on()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Open(ScreenType.Menu_Top);
+        game.Open(ScreenType.Menu_Jukebox);
+        game.Until(() => game.Sees("#TutorialDialog"));
+        Assert.Equal((true, false), (Hears("11"), Hears("6")));
+        game.Back();
+        game.Until(() => (Hears("11"), Hears("6")) == (false, true));
+
+        static bool Hears(string cue) => SoundServer.Current!.Mixer.Heard().Any(one => one.Cue.Name == cue);
+    }
+
     [Fact]
     public void A_chosen_song_plays_at_home_and_goes_on_in_the_menu()
     {
@@ -30,6 +46,22 @@ public sealed class JukeboxTests
         game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == AppBgmManager.BgmPlayStatus.Favorite);
         game.Open(ScreenType.Menu_Top);
         Assert.Equal(AppBgmManager.BgmPlayStatus.Favorite, AppBgmManager.Instance!.bgmPlayStatus);
+    }
+
+    [Fact]
+    public void A_show_is_cast_to_the_players_songs_and_a_duel_to_its_own()
+    {
+        using var game = TestGame.SignIn("stage");
+        AppSaveDataManager.SetInt(SysOption.localKeyJukebox1, 3);
+        foreach (var (program, kind, status) in ((int, string, AppBgmManager.BgmPlayStatus)[])
+            [(1, "performance_id", AppBgmManager.BgmPlayStatus.Favorite),
+                (301, "etude_id", AppBgmManager.BgmPlayStatus.Personal)])
+        {
+            game.Open(ScreenType.Acting_Digest_Top, ("program_id", program),
+                (kind, SysUser.Get_currentOpen_id(program)));
+            game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == status);
+        }
+        game.Until(() => SoundServer.Current!.Mixer.Heard().Any(static one => one.Cue.Name == "jukebox908_1"));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Quorel.Core;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
@@ -12,12 +11,13 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class OptionTests
 {
-    /// <summary>What stands on all pages of the dialog.</summary>
-    static string Chosen() => string.Join(' ', Scene.Current.Root.First<DialogContWOptionMain>()!.Object is var page
-        ? page.All<ScrollBar>().Where(static bar => bar.KeepsThumb)
-            .Select(static bar => bar.Value.ToString("0.00", CultureInfo.InvariantCulture))
-            .Concat(page.All<CommonSortButton>().Select(static one => one.IsLit ? "1" : "0"))
-        : []);
+    /// <summary>All pages of the dialog.</summary>
+    static SceneObject Options => Scene.Current.Root.First<DialogContWOptionMain>()!.Object;
+
+    static IEnumerable<ScrollBar> Volumes => Options.All<ScrollBar>().Where(static bar => bar.KeepsThumb);
+
+    static string Chosen() => string.Join(' ', [.. Volumes.Select(static bar => $"{bar.Value:0.00}"),
+        .. Options.All<CommonSortButton>().Select(static one => one.IsLit ? "1" : "0")]);
 
     static string Heard() => string.Join(' ', Scene.Current.Root.All<AppCueSheet>()
         .Select(static sheet => $"{sheet.GetVolume():0.00}").Distinct().Order());
@@ -37,9 +37,8 @@ public sealed class OptionTests
         using var game = TestGame.SignIn();
         Open(game);
         string before = Chosen(), heard = Heard();
-        var page = Scene.Current.Root.First<DialogContWOptionMain>()!.Object;
-        foreach (var bar in page.All<ScrollBar>().Where(static bar => bar.KeepsThumb)) bar.Value = 0.2f;
-        foreach (var row in page.All<OptionChoices>())
+        foreach (var bar in Volumes) bar.Value = 0.2f;
+        foreach (var row in Options.All<OptionChoices>())
             row.Chosen!(row.Object.All<CommonSortButton>().FindIndex(static one => !one.IsLit));
         string changed = Chosen();
         Assert.NotEqual(heard, Heard());

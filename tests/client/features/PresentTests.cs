@@ -18,21 +18,31 @@ public sealed class PresentTests
 {
     const int Vote = 401;
 
-    [Fact]
-    public void A_hundred_are_received_at_once_but_for_what_has_no_room()
+    /// <summary>The page, with nothing but what is sent now.</summary>
+    static TestGame Open(Action<Visit> send)
     {
-        using var game = TestGame.SignIn();
+        var game = TestGame.SignIn();
         game.Server.Change(visit =>
         {
             visit.User.u_box = [];
+            send(visit);
+        });
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Pressent_List);
+        return game;
+    }
+
+    [Fact]
+    public void A_hundred_are_received_at_once_but_for_what_has_no_room()
+    {
+        using var game = Open(static visit =>
+        {
             for (int i = 0; i < 108; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
             visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
             visit.Send((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
             visit.Send((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
         });
-        game.Call(SysRequestMypage.Mypage);
         int coins = SysUser.CoinCount;
-        game.Open(ScreenType.Mypage_Pressent_List);
         Assert.True(game.Sees("110/500"));
         // What the page's golden ticket does.
         game.Hit(Key.Enter);
@@ -57,17 +67,13 @@ public sealed class PresentTests
     [Fact]
     public void A_hundred_without_room_do_not_keep_the_others_in_the_box()
     {
-        using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        using var game = Open(static visit =>
         {
-            visit.User.u_box = [];
             visit.Send((int)Sys.ItemType.Card, 1, 431, "Somebody is at the door.");
             for (int i = 0; i < 100; i++)
                 visit.Send((int)Sys.ItemType.FreeDiamond, 1, null, "Thank you for ninety-one years.");
             visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
         });
-        game.Call(SysRequestMypage.Mypage);
-        game.Open(ScreenType.Mypage_Pressent_List);
         game.Tap("Receive All");
         game.Until(() => game.Sees("Some presents are left"));
         game.Tap("Close");
@@ -78,20 +84,12 @@ public sealed class PresentTests
     }
 
     [Fact]
-    public void A_filter_of_time_shows_what_waits_so_long_and_the_history_what_came_just_now()
+    public void A_filter_of_time_shows_what_waits_so_long_and_nothing_else_is_received()
     {
-        using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        using var game = Open(static visit =>
         {
-            visit.User.u_box = [];
             for (int i = 0; i < 3; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found.", stays: i == 0);
         });
-        game.Call(SysRequestMypage.Mypage);
-        game.Open(ScreenType.Mypage_Pressent_List);
-        game.Tap("Received");
-        game.Until(() => game.Sees("What you've unwrapped so far."));
-        int received = int.Parse(game.Texts("Count").Single(), CultureInfo.InvariantCulture);
-        game.Tap("Presents");
         foreach (var (term, count) in new[] { ("Limited", "2/500"), ("Unlimited", "1/500") })
         {
             game.Tap("#Btn_Main");
@@ -100,23 +98,18 @@ public sealed class PresentTests
             game.Until(() => game.Sees(count));
         }
         game.Tap("Receive All");
-        game.Tap("OK");
-        game.Tap("Received");
-        game.Until(() => game.Texts("Count").Single() == $"{received + 1}");
+        game.Until(() => game.Sees("0/500"));
+        game.Server.Change(static visit => Assert.Equal(2, visit.User.u_box!.Length));
     }
 
     [Fact]
     public void What_came_just_now_stands_in_sight_wherever_the_history_was_left()
     {
-        using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        using var game = Open(static visit =>
         {
-            visit.User.u_box = [];
             visit.Send((int)Sys.ItemType.Coin, 10, null, "The last one.");
             for (int i = 0; i < 20; i++) visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
         });
-        game.Call(SysRequestMypage.Mypage);
-        game.Open(ScreenType.Mypage_Pressent_List);
         PresentMain.Instance.Receive([.. PresentMain.Instance.Object.First<PresentMainList>()!.Items.Take(20)]);
         game.Until(() => game.Sees("×200"));
         game.Tap("Close");
@@ -134,16 +127,12 @@ public sealed class PresentTests
     [Fact]
     public void Whoever_has_no_room_for_a_present_hears_first_what_has_expired()
     {
-        using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
+        using var game = Open(static visit =>
         {
-            visit.User.u_box = [];
             visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
             visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
             visit.Send((int)Sys.ItemType.FreeDiamond, 20, null, "Thank you for ninety-one years.");
         });
-        game.Call(SysRequestMypage.Mypage);
-        game.Open(ScreenType.Mypage_Pressent_List);
         game.Server.Change(static visit => visit.User.u_box!.First(static present => present.type
             == (int)Sys.ItemType.Coin).limit_date = "2000-01-01 00:00:00");
         PresentMain.Instance.Receive([PresentMain.Instance.Object.First<PresentMainList>()!.Items.First(static one =>
@@ -214,15 +203,11 @@ public sealed class PresentTests
     [Fact]
     public void Many_things_are_summed_up_and_what_another_device_received_leaves_the_list()
     {
-        using var game = TestGame.SignIn();
-        game.Server.Change(visit =>
+        using var game = Open(static visit =>
         {
-            visit.User.u_box = [];
             for (int item = 1; item <= 13; item++)
                 visit.Send((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
         });
-        game.Call(SysRequestMypage.Mypage);
-        game.Open(ScreenType.Mypage_Pressent_List);
         Assert.True(game.Sees("13/500"));
         game.Server.Change(visit => visit.User.u_box = visit.User.u_box![1..]);
         game.Tap("Receive All");

@@ -76,6 +76,36 @@ public sealed class TutorialTests
         Assert.False(SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.Event_Top));
     }
 
+    [Fact]
+    public void A_hand_may_point_after_the_pages_until_somebody_taps()
+    {
+        using var game = TestGame.SignIn("fresh");
+        Tag tag = new("Title");
+        AppResourceManager.Download(TutorialSubInfoAsset.AssetPath, tag);
+        game.Until(() => !AppResourceManager.IsDownload);
+        var guides = AppResourceManager.Load<TutorialSubInfoAsset>(TutorialSubInfoAsset.AssetPath, tag)!.guides;
+        int last = guides.FindIndex(static guide => guide.id == (int)TutorialSubDef.ScreenType.Jukebox);
+        guides[last] = guides[last] with { pathUI = "Tutorial_Cursor" };
+
+        var help = new TutorialSubManager(TutorialSubDef.ScreenType.Jukebox, tag);
+        help.DownloadResource();
+        game.Until(() => !AppResourceManager.IsDownload);
+        help.Init();
+        Vector2 close = default;
+        foreach (var leave in (Action[])[game.Back, () => game.TapAt(new(40, 40)), () => game.TapAt(close)])
+        {
+            bool done = false;
+            help.In(() => done = true, sendRequest: false);
+            game.Until(() => game.Sees("Close") && !AppUICollider.IsOn);
+            close = Sight.Of(Sight.Named("TutorialDialog/Close")[0])!.Value;
+            game.Tap("Close");
+            game.Until(() => game.Sees("#Hand") && !AppUICollider.IsOn);
+            Assert.False(done);
+            leave();
+            game.Until(() => done);
+        }
+    }
+
     [Theory]
     [InlineData(ScreenType.Menu_Jukebox, 0, 0, "Play whatever you own")]
     [InlineData(ScreenType.Mypage_EventTop, 501, 8, "All week, every lesson")]

@@ -31,7 +31,7 @@ public sealed class EventRankingMain : ScreenPage
     public static int? OwnCard =>
         MenuProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
 
-    bool IsEventEnd => m_event is not { event_ed_flag: 0 } || Sys.IsOverDate(m_event.event_ed_date);
+    bool IsEventEnd => m_event is null || SysMaster.HasEnded(m_event);
 
     /// <param name="ready">When the first page is there, with its pictures.</param>
     public void Init(int event_id, Action ready)

@@ -18,6 +18,7 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
     public override void Show(bool open)
     {
         base.Show(open);
+        m_btnCard.EnableCollider(open); // its dialog tells what is still to come
         int id = m_mEvent.event_id;
         if (SysUser.GetEventTrainingCardObject(id) is not { } trained) return;
         m_linkIcon.Init(id, open);

@@ -97,9 +97,14 @@ public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
             Sys.PebbponBox.Yellow => Ev_Text06,
             _ => Ev_Text04,
         }).Text();
-        if (SysMaster.GetEventPebbponObject(id, box) is not { } kind) return "";
+        if (SysMaster.GetEventPebbponObject(id, box) is not { } kind)
+        {
+            App.Assert("対象ぺぶぽんBoxのデータがありません selectedBox: " + (int)box);
+            return "";
+        }
         long price = SysUser.GetEventPebbponConsumePoint(kind, SysUser.GetEventPebbponObjectList(id, box), id, box,
             true);
+        App.Assert(price != 0, "対象ぺぶぽんBoxの「1回消費量」が「0」に設定されています。 selectedBox: " + (int)box);
         long affordable = price == 0 ? 0 : SysUser.GetRemainingEventPoint(id) / price;
         return affordable < 1 ? "" : Ev_InfoSet06.Text(Math.Min(MaxGachaCount, Math.Min(affordable, left)));
     }

@@ -38,7 +38,7 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>All that changes while the page stands.</summary>
     public void Show()
     {
-        IsOpen = m_mEvent.event_ed_flag != 1 && AppUser.Date < m_end;
+        IsOpen = !SysMaster.HasEnded(m_mEvent);
         var title = Title(IsOpen);
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title.ElementAtOrDefault(1), title.ElementAtOrDefault(2),
             title.ElementAtOrDefault(3));

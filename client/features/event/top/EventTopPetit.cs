@@ -126,7 +126,8 @@ public sealed class EventTopPetitButtonBanner : CommonButton
 {
     public void Init(EventTopPetitBanner banner, MEventBannerObject mBanner) =>
         SetDelegate(_ => banner.TapBannerSceneNext((BannerDownloadBase.TransitionType)mBanner.transition_type,
-            mBanner.transition_link, mBanner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, 0, null, default));
+            mBanner.transition_link, mBanner.url ?? "", AppSceneEventTop.Instance!.OnEndScene, 0, null,
+            AppSceneEventTop.TagName));
 }
 
 /// <summary>Each tap brings the next line, and cuts short the one before. After the last comes the first.</summary>

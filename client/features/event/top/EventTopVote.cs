@@ -94,7 +94,7 @@ public sealed class EventTopVoteCtrlYell : AutoHierarchy
         m_btn.Init(event_id);
         // Lit as long as the player has cheers to give.
         m_base.Name = open && SysUser.GetVoteEventPoint(event_id) > 0 ? "Row_1" : "Panel";
-        m_btn.SetLabel(SysString.GetEvent(open ? Ev_SendYell : Ev_Vo_Heading02) ?? "");
+        m_btn.SetLabel(SysString.GetEvent(open ? Ev_SendYell : Ev_Dialog_Title13) ?? "");
     }
 }
 

@@ -68,12 +68,13 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     bool Fits(MEventRevivalObject row)
     {
-        var year = Sys.GetFilterYear(SysRequest.StringToDate(row.original_op_date!));
-        return m_enumList.Any(one => one is Year.All || one is Year wanted && wanted == year)
-            && m_enumList.Any(one => one is Kind.All || one is Kind wanted && (int)wanted == row.original_event_type)
+        return Has(Year.All, Sys.GetFilterYear(SysRequest.StringToDate(row.original_op_date!)))
+            && Has(Kind.All, (Kind)row.original_event_type)
             && !(m_hasFlag
                 && RevivalEventSelectDialogManager.RewardClass.Of(row).Where(static card => card.IsSSR).ToList()
                     is { Count: > 0 } cards && cards.TrueForAll(static card => card.getFlag));
+
+        bool Has(Enum all, Enum one) => m_enumList.Contains(all) || m_enumList.Contains(one);
     }
 
     static string NameOf(IEnumerable<Enum> chosen) =>
