@@ -31,13 +31,33 @@ public sealed partial class HouseTests
     [Fact]
     public void All_rules_are_kept()
     {
-        string code = string.Concat(Files().Select(File.ReadAllText));
+        string code = Code();
         Assert.Empty(
             from line in File.ReadLines(Path.Combine(ProjectFolder.Content, "world", "tables", "s_rule.tsv")).Skip(1)
             let name = line.Split('\t')[0]
             where !code.Contains($"\"{name}\"")
             select name);
     }
+
+    /// <summary>
+    /// A text that nobody shows is often all that is left of something lost. Those that came with the system are
+    /// numbered otherwise and need no reader.
+    /// </summary>
+    [Fact]
+    public void All_texts_of_our_own_have_a_place()
+    {
+        string code = Code();
+        Assert.Empty(
+            from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Content, "texts"), "*.tsv")
+            from line in File.ReadLines(file).Skip(1)
+            let row = line.Split('\t')
+            where int.Parse(row[0]) is >= 20000 and not (> 100000 and <= 100033)
+            // Some are counted on from the first one, and the footer puts its names together: $"Ft_{type}".
+            where !code.Contains(row[1].TrimEnd([.. "0123456789"])) && !row[1].StartsWith("Ft_")
+            select $"{Path.GetFileName(file)}: {row[1]}");
+    }
+
+    static string Code() => string.Concat(Files().Select(File.ReadAllText));
 
     static IEnumerable<string> Files() =>
         from project in (string[])["client", "content", "desktop", "engine", "rules", "server", "tests"]

@@ -52,7 +52,8 @@ public sealed partial class Play
                 if (m_steps.Count > 0) throw Fault("the player stands before all steps");
                 Profile = name;
                 break;
-            case "wait screen" when Enum.TryParse(name, out AppScreen.ScreenType screen):
+            case "wait screen"
+                when Enum.TryParse(name, out AppScreen.ScreenType screen) && AppScreen.HasScene(screen):
                 Then((_, _) => AppSceneManager.CurrentScreen != screen
                     ? $"the screen is {AppSceneManager.CurrentScreen}"
                     : AppSceneManager.IsIdle ? null

@@ -48,7 +48,7 @@ public sealed class CapsuleTests
     }
 
     [Fact]
-    public void One_press_draws_once()
+    public void One_press_draws_once_and_the_back_key_puts_the_capsule_away()
     {
         using var game = TestGame.SignIn("stage");
         game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, Duels));
@@ -56,6 +56,8 @@ public sealed class CapsuleTests
         game.Tap("Draw One");
         EventGachaDialogManager.Instance!.Play(Sys.PebbponBox.Red, AppSceneEventGacha.PlayType.Singular);
         Results(game);
+        game.Back();
+        game.Until(() => !game.Sees("From the Pebble Machine"));
         Assert.Equal(before - 50, SysUser.GetRemainingEventPoint(Duels));
         game.Server.Change(visit => Assert.Equal(1, visit.User.u_event_pebbpon_sheet!.Sum(static row => row.count)));
     }

@@ -10,6 +10,7 @@ using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Rules;
 using Quorel.Text;
+using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
 using Attribute = Quorel.Features.Member.MemberRecommendDigest.SelectAttribute;
 using Boost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
@@ -33,6 +34,8 @@ public sealed class CompanyTests
             ScreenType.Member_Training, ScreenType.Member_Top])
             game.Open(screen);
         game.Until(() => game.Sees("Waiting Room"));
+        foreach (var screen in (ScreenType[])[ScreenType.Member_Practice, ScreenType.Member_Evolution])
+            game.Open(screen, ("baseCardNum", -1L));
     }
 
     [Fact]
@@ -67,6 +70,17 @@ public sealed class CompanyTests
         Assert.Equal((before.StarLevel + promised.StarLevels, before.StarExp + promised.StarExp),
             (after.star_level, after.star_exp));
         Assert.Equal((coins - promised.Coins, cards - 5), (SysUser.CoinCount, SysUser.CardCount));
+
+        // The show ends with the same numbers.
+        AppSceneMemberStaging.OpenLevelUp(own.card_no, 5, great == true ? 1 : 0, before);
+        game.Reach(ScreenType.Member_Game);
+        game.Until(() =>
+        {
+            game.TryTap("#TapArea");
+            game.TryTap("#TouchScreen");
+            return game.Sees("Level raised");
+        });
+        game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{rest} to go");
     }
 
     [Fact]
@@ -220,6 +234,11 @@ public sealed class CompanyTests
         game.Tap("Put Away");
         game.Tap("#Items/3");
         game.Until(() => game.Sees("1/20"));
+        // Both rooms are counted as if the card had gone already.
+        var house = MemberManager.Instance!;
+        Assert.Equal([$"{house.MemberCardCount - 1}/{house.MaxPossessionMember}",
+            $"{house.StorageCardCount + 1}/{house.MaxPossessionStorage}"],
+            [.. game.Texts("MemberNum"), .. game.Texts("StorageNum")]);
         game.Tap("Coaches");
         game.Tap("#Row");
         game.Until(() => game.Sees("About this card"));
@@ -266,6 +285,24 @@ public sealed class CompanyTests
         game.Until(() => game.Sees("0/20"));
     }
 
+    [Fact]
+    public void Who_is_locked_makes_room_for_those_who_can_be_given()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Member_Top);
+        var own = MemberCardDataManager.Instance!.memberCardDataList.GroupBy(static card => card.BloomGroupId)
+            .Where(static group => group.Count(static card => !card.grayedOutData.evolutionPertner) > 2)
+            .SelectMany(static group => group)
+            .First(static card => card is { Bloom: 0, CharaType: Sys.CharaType.Main });
+        game.Open(ScreenType.Member_Evolution, ("baseCardNum", own.CardNo));
+        game.Hold("#Items/1");
+        game.Until(() => game.Sees("About this card"));
+        game.Tap("#colLock");
+        game.Tap("Close");
+        game.Tap("#Items/1");
+        game.Until(() => game.Texts("LabelIconNum") is ["0 → 1"]);
+    }
+
     [Theory]
     [InlineData(ScreenType.Member_Practice, "#LevelInfo/Card")]
     [InlineData(ScreenType.Member_Training, "#ParamInfo/Card")]
@@ -294,6 +331,26 @@ public sealed class CompanyTests
         game.Until(() => !AppSceneMember.ShowsStorage);
         Assert.False(game.Sees("#Items/2"));
         Assert.True(game.Sees("1/20"));
+    }
+
+    [Theory]
+    [InlineData(ScreenType.Member_Practice)]
+    [InlineData(ScreenType.Member_Practice, true)]
+    [InlineData(ScreenType.Member_Training)]
+    [InlineData(ScreenType.Member_Evolution)]
+    public void A_grey_Pebblo_says_that_he_is_only_for_sale(ScreenType page, bool levelsSomebody = false)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
+            visit.AddCard(visit.House.Card(431)!);
+        });
+        game.Call(SysRequestInfo.Basic);
+        var cards = SysUser.User.u_card!;
+        game.Open(page, ("baseCardNum", levelsSomebody ? cards[0].card_no : null));
+        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == cards[^1].card_no ? 0 : 1);
+        game.Until(() => game.Sees("neither learns nor teaches"));
     }
 
     /// <summary>Pebblo came to be sold, and a copy in bloom is a copy, too.</summary>

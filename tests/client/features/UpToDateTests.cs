@@ -13,6 +13,8 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed partial class UpToDateTests
 {
+    static readonly string[] s_leadOn = ["Yes", "OK", "Close", "Tap to go on"];
+
     /// <param name="way">
     /// What is tapped, tabs by their names. Questions are answered with yes, and news is closed.
     /// </param>
@@ -62,11 +64,8 @@ public sealed partial class UpToDateTests
 
         void Settle()
         {
-            for (int still = 0; still < 120; still++)
-            {
-                if (new[] { "Yes", "OK", "Close", "Tap to go on" }.Any(game.TryTap)) still = 0;
-                game.Frame();
-            }
+            int still = 0;
+            game.Until(() => (still = s_leadOn.Any(game.TryTap) ? 0 : still + 1) > 120);
         }
     }
 

@@ -317,10 +317,10 @@ public sealed class ChromeTests : IDisposable
         var boats = SysMaster.Instance.m_scout!;
         var footer = Scene.Current.Root.First<CommonFooterManager>()!;
         var badge = Named("Button6").FirstNamed("Pop")!;
-        foreach (bool last in (bool[])[true, false, true])
+        foreach (bool all in (bool[])[true, false, true])
         {
             footer.FooterBadgeScoutDone();
-            SysMaster.Instance.m_scout = last ? boats : boats[..^1];
+            SysMaster.Instance.m_scout = all ? boats : boats[1..];
             footer.BadgeCheckScout();
         }
         Assert.True(badge.Active);

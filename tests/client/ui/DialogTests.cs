@@ -271,7 +271,8 @@ public sealed class DialogTests
         using var game = Stage();
         UIServerUnavailableEx.SetActive(true);
         DialogNetworkError.OpenTop(enStatusCode.ServiceUnavailable);
-        game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
+        // It has said nothing, so the game does.
+        game.Until(() => game.Sees("Top") && game.Sees("very busy") && !AppUICollider.IsOn);
         for (int i = 0; i < 5; i++)
         {
             Assert.True(UIServerUnavailableEx.Instance!.Object.Active);

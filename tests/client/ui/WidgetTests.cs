@@ -2,6 +2,7 @@ using System.Numerics;
 using Quorel.Outside;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
@@ -209,6 +210,24 @@ public sealed class WidgetTests : IDisposable
         cover.Discard();
         m_game.Back();
         Assert.Equal([closed, "dialog"], m_heard);
+    }
+
+    [Fact]
+    public void While_fingers_are_kept_away_so_are_the_keys()
+    {
+        AppAndroidBackManager.Cover(Place("Help", App.UI.Fore), () => m_heard.Add("back"), () => m_heard.Add("enter"));
+        AppLoading.On();
+        Press();
+        Assert.Empty(m_heard);
+        AppLoading.Off();
+        Press();
+        Assert.Equal(["back", "enter"], m_heard);
+
+        void Press()
+        {
+            m_game.Back();
+            m_game.Hit(Key.Enter);
+        }
     }
 
     [Fact]

@@ -386,6 +386,19 @@ public sealed class DownloadTests : IDisposable
             (next.IsManifestChecksum, File.Exists(next.PathManifest), next.getAsset("data/song") != null));
     }
 
+    [Fact]
+    public void A_manifest_whose_place_is_taken_waits_until_it_is_free()
+    {
+        Directory.CreateDirectory(Manager.PathManifest);
+        m_files["/Android/0/manifest"] = AssetContainer.Write("manifest", AssetKind.Data, [], "{}"u8);
+        Manager.DownloadManifest();
+        m_stage.Until(() => m_ranges.Count > 0 && !Manager.IsDownload);
+        Assert.True(Manager.IsLocalOnly);
+        Directory.Delete(Manager.PathManifest);
+        Offer(("song", Bytes(100)));
+        Assert.NotNull(Manager.getAsset("data/song"));
+    }
+
     [Theory]
     [InlineData("..")]
     [InlineData("a/../../b")]

@@ -3,9 +3,11 @@ using Quorel.Core;
 using Quorel.Desktop;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Scripts;
 using Quorel.Engine.Templates;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Platform;
 using Quorel.Ui.Core;
 
 namespace Quorel.Tests.Core;
@@ -29,6 +31,15 @@ public sealed class ToolTests
         Assert.True(game.Sees("Give me coins"));
         TouchEvents.Of(entry.First<TouchArea>()!).Click!(entry);
         Assert.Equal(1, taps);
+    }
+
+    [Fact]
+    public void Scripts_open_screens_by_their_numbers()
+    {
+        using var game = TestGame.SignIn();
+        LuaSys.GlobalEnv.Run("open_screen(32517129)"u8.ToArray(), "test");
+        game.Reach(AppScreen.ScreenType.Member_Unit_Fan);
+        Assert.Throws<ScriptException>(() => LuaSys.GlobalEnv.Run("open_screen(32517128)"u8.ToArray(), "test"));
     }
 
     [Fact]
