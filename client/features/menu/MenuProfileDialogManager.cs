@@ -87,14 +87,15 @@ public sealed class MenuProfileDialogManager
 
     /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>
     /// <param name="refused">When the player would rather not tell.</param>
-    public static void AskBirthday(Tag tagName, Action known, Action? refused = null) =>
+    public static void AskBirthday(Tag tagName, Action known, Action? refused = null,
+        TutorialBirthdayMain.Birthday? chosen = null) =>
         UIDialogManager.CreateBirthDay(date => UIDialogManager.Ask(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
             Notice.Tu_Dialog_Text04.Text($"{date.year}", date.month, date.day),
-            new(SysString.Cancel, () => AskBirthday(tagName, known, refused)),
+            new(SysString.Cancel, () => AskBirthday(tagName, known, refused, date)),
             new(SysString.OK,
                 dialog => SysRequestMenuProfile.UpdateBirthday($"{date.year}-{date.month}-{date.day}",
                     SysRequest.Then(() => dialog.Out(_ => known())))), tagName, App.UI.Fore), App.UI.Fore, tagName,
-            refused).InOnce();
+            refused, chosen).InOnce();
 }
 
 /// <summary>A text that a tap lets the player change.</summary>

@@ -31,6 +31,15 @@ public sealed class TutorialBirthdayMain : Component
         m_day.Setup(1, MaxDay, DefaultDay, tagName, enableButton);
     }
 
+    /// <summary>Shows a date that the player has chosen before.</summary>
+    public void Return(Birthday chosen)
+    {
+        m_year.Set(chosen.year);
+        m_month.Set(chosen.month);
+        m_day.Set(chosen.day);
+        enableButton();
+    }
+
     protected override void Tick(float step)
     {
         m_year.Turn(step);

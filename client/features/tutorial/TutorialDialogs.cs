@@ -10,8 +10,9 @@ public static class TutorialDialogs
         /// <summary>The player's birthday, on three wheels.</summary>
         /// <param name="finishDel">After OK, which waits until a wheel has been touched.</param>
         /// <param name="cancel">After Cancel.</param>
+        /// <param name="chosen">What the player comes back to.</param>
         public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui,
-            Tag? tagName, Action? cancel = null)
+            Tag? tagName, Action? cancel = null, TutorialBirthdayMain.Birthday? chosen = null)
         {
             UIDialog dialog = null!;
             TutorialBirthdayMain wheels = null!;
@@ -22,6 +23,7 @@ public static class TutorialDialogs
             wheels = dialog.ui!.Get<TutorialBirthdayMain>()!;
             wheels.Setup(dialog.button, tagName);
             dialog.button.EnableRight(false);
+            if (chosen != null) wheels.Return(chosen);
             return dialog;
         }
     }
