@@ -50,7 +50,8 @@ public abstract class UIDialogRecoverBase : UIDialog
         Refill();
     }
 
-    protected void Refill()
+    /// <summary>Lists the ways that there are now.</summary>
+    public void Refill()
     {
         m_ways = Ways;
         m_scrollView.EnableBlankText(m_ways.Count == 0);

@@ -160,6 +160,10 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     void Close(Action then) => m_question.Out(_ => then());
 
     void Tell(string text) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName,
-            OnRefreshCallBack, App.UI.Fore);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName, () =>
+        {
+            // What has expired meanwhile isn't offered again.
+            BaseDialog?.Refill();
+            OnRefreshCallBack?.Invoke();
+        }, App.UI.Fore);
 }

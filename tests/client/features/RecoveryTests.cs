@@ -2,7 +2,9 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Shop;
+using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Text;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -76,6 +78,24 @@ public sealed class RecoveryTests
         game.Until(() => game.Sees("You don't have enough"));
         game.Tap("Close");
         game.Until(() => !game.Sees("You don't have enough"));
+        Assert.True(game.Sees("More LP"));
+    }
+
+    [Fact]
+    public void Food_that_has_gone_bad_meanwhile_is_offered_no_more()
+    {
+        using var game = Home();
+        var food = SysUser.GetLpItemList()!.Find(static row => row.consume_date != null)!;
+        string name = SysString.GetItemName(food.item_id)!;
+        string end = food.consume_date = SysRequest.DateToString(AppUser.Date.AddMinutes(1));
+        game.Server.Change(visit => visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = end);
+        game.Tap("#ColLp");
+        game.Until(() => game.Sees(name));
+        game.Server.Clock.Now += TimeSpan.FromMinutes(2);
+        game.Tap("Use");
+        game.Tap("Yes");
+        game.Tap("Close");
+        game.Until(() => !game.Sees(name));
         Assert.True(game.Sees("More LP"));
     }
 
