@@ -2,6 +2,7 @@ using Quorel.Core;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Menu;
+using Quorel.Platform;
 using Quorel.Platform.Sound;
 using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -49,5 +50,22 @@ public sealed class OptionTests
         game.SignInAgain();
         Open(game);
         Assert.Equal(button == "OK" ? changed : before, Chosen());
+    }
+
+    [Fact]
+    public void Reminders_that_are_switched_on_again_are_planned_at_once()
+    {
+        using var game = TestGame.SignIn();
+        var reminders = LocalNotificationsManager.Instance!;
+        int planned = reminders.Notices.Count;
+        Assert.NotEqual(0, planned);
+        foreach (var (choice, left) in new[] { (1, 0), (0, planned) })
+        {
+            Open(game);
+            Options.All<OptionChoices>().First(static row => row.Object.Name == "Push").Chosen!(choice);
+            game.Tap("OK");
+            game.Until(() => !game.Sees("Effects"));
+            Assert.Equal(left, reminders.Notices.Count);
+        }
     }
 }
