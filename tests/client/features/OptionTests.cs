@@ -1,4 +1,5 @@
 using Quorel.Core;
+using Quorel.Data;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Menu;
@@ -50,6 +51,27 @@ public sealed class OptionTests
         game.SignInAgain();
         Open(game);
         Assert.Equal(button == "OK" ? changed : before, Chosen());
+    }
+
+    [Fact]
+    public void Everybody_reminds_in_words_of_his_own()
+    {
+        using var game = TestGame.SignIn();
+        var (user, reminders) = (SysUser.Instance, LocalNotificationsManager.Instance!);
+        user.u_deck_favorite![0].card_no_1 = 1;
+        foreach (int kind in (int[])[1, 2])
+        {
+            reminders.LocalPushCancel();
+            int[] company = [.. SysMaster.Instance.m_chara!
+                .Where(static row => row.chara_type == (int)Sys.CharaType.Main).Select(static row => row.chara_id)];
+            foreach (int actor in company)
+            {
+                int card = SysMaster.Instance.m_card!.First(row => row.chara_id == actor).card_id;
+                user.u_card = [new() { card_no = 1, card_id = card }];
+                reminders.LocalPushReservation(60, kind);
+            }
+            Assert.Equal(company.Length, reminders.Notices.Select(static one => one.Text).Distinct().Count());
+        }
     }
 
     [Fact]
