@@ -18,8 +18,8 @@ public sealed partial class AppWebViewManager
     /// <summary>Links of this scheme are meant for the game: <c>quorel://change-scene?screen_id=14</c>.</summary>
     public const string LinkScheme = "quorel";
 
-    /// <summary>The pages that a link has led on from, the last one at the end.</summary>
-    readonly List<string> m_trail = [];
+    /// <summary>The pages that a link has led on from, the last one at the end, and how far down each was.</summary>
+    readonly List<(string Address, float Scrolled)> m_trail = [];
     string m_address = "";
     Comm.Core.Api.Info.Config.Response.Main? m_taken;
 
@@ -81,15 +81,15 @@ public sealed partial class AppWebViewManager
         return manager._urlLoad($"{address}{mark}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
     }
 
-    bool _urlLoad(string address)
+    bool _urlLoad(string address, float scrolled = 0)
     {
         if (!m_webview.IsLive()) createWebView();
         if (!isAvailablePlatform || !m_webview.IsLive()) return false;
         setupRequestHeader(address);
-        (m_address, m_webview.Previous) = (address, m_trail.LastOrDefault());
+        (m_address, m_webview.Previous) = (address, m_trail.LastOrDefault().Address);
         // A page that can't be had says so at once, which ends the waiting.
         dialogWebView?.SetLoading(true);
-        m_webview.Load(address);
+        m_webview.Load(address, scrolled);
         return true;
     }
 
@@ -149,9 +149,11 @@ public sealed partial class AppWebViewManager
             Scene.Current.Device.Open(address);
             return;
         }
-        if (m_trail.LastOrDefault() == address) m_trail.RemoveAt(m_trail.Count - 1);
-        else m_trail.Add(m_address);
+        var (before, scrolled) = m_trail.LastOrDefault();
+        bool isBack = before == address;
+        if (isBack) m_trail.RemoveAt(m_trail.Count - 1);
+        else m_trail.Add((m_address, m_webview!.Scrolled));
         m_webview!.MessageSchemes.ExceptWith(["https", "http"]);
-        _urlLoad(address);
+        _urlLoad(address, isBack ? scrolled : 0);
     }
 }

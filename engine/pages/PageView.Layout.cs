@@ -16,7 +16,7 @@ public sealed partial class PageView : IDragged
     readonly List<(SceneObject Thing, BlockKind Kind, float Height)> m_rows = [];
     SceneObject? m_page;
     Area m_area = new(-568, -320, 1136, 640);
-    float m_scroll, m_length, m_speed;
+    float m_scroll, m_start, m_length, m_speed;
     bool m_held;
 
     public PageStyle Style { get; set; } = new(Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.Black,
@@ -27,6 +27,9 @@ public sealed partial class PageView : IDragged
 
     /// <summary>How much larger its letters are than written.</summary>
     public float Scale { get; set; } = 1;
+
+    /// <summary>How far down the page one is.</summary>
+    public float Scrolled => m_scroll;
 
     /// <summary>Whether a finger can move it now.</summary>
     public bool TakesDrags => m_length > m_area.Height;
@@ -88,6 +91,7 @@ public sealed partial class PageView : IDragged
             if (block.Link is { } link) Listen(row, link);
         }
         Stack();
+        m_scroll = m_start;
         Move();
     }
 

@@ -41,10 +41,12 @@ public sealed partial class PageView : Component
     public void Hide() => Object.Active = false;
 
     /// <param name="address">Empty for an empty page.</param>
-    public void Load(string address)
+    /// <param name="scrolled">How far down it begins.</param>
+    public void Load(string address, float scrolled = 0)
     {
         // Pages run no scripts, those of the program neither.
         if (address.StartsWith("javascript:", StringComparison.OrdinalIgnoreCase)) return;
+        m_start = scrolled;
         Stop();
         if (address == "")
         {
