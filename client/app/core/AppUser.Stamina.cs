@@ -42,7 +42,13 @@ public sealed partial class AppUser
         localPush_sp();
     }
 
-    /// <summary>Plans the notice of full stamina anew.</summary>
+    /// <summary>Plans the notices of full stamina anew.</summary>
+    public void PlanNotices()
+    {
+        LocalPush_lp();
+        localPush_sp();
+    }
+
     public void LocalPush_lp() => Notify(1, GetFullTimeLp);
     public void localPush_sp() => Notify(2, GetFullTimeSp);
 

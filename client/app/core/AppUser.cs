@@ -60,9 +60,13 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
 
     public void AfterRequest(enApiType call)
     {
-        if (ApiCommManager.Instance!.DataStoreReader.CountOfUpdatedUStatus == m_lastCountOfUpdatedUStatus) return;
-        updateLp();
-        updateSp();
+        if (ApiCommManager.Instance!.DataStoreReader.CountOfUpdatedUStatus != m_lastCountOfUpdatedUStatus)
+        {
+            updateLp();
+            updateSp();
+        }
+        // They speak as whoever leads the favourites.
+        else if (call == enApiType.DeckFavorite) PlanNotices();
     }
 
     /// <summary>Called after stamina was spent or refilled; the answers bring all that is needed.</summary>

@@ -125,12 +125,8 @@ public sealed class DialogContWOptionMain : Component
         {
             PushServiceManager.Instance?.EnablePushService(push == Yes);
             if (push == No) LocalNotificationsManager.Instance?.LocalPushCancel();
-            else
-            {
-                // The game may be closed before the next answer would plan them.
-                AppUser.Instance!.LocalPush_lp();
-                AppUser.Instance.localPush_sp();
-            }
+            // The game may be closed before the next answer would plan them.
+            else AppUser.Instance!.PlanNotices();
         }
         if (m_lockBits == m_oldLockBits) kept();
         else SysRequestOption.Update(m_lockBits, SysRequest.Then(kept));

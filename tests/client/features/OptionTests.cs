@@ -3,6 +3,7 @@ using Quorel.Data;
 using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Menu;
+using Quorel.Net.Requests;
 using Quorel.Platform;
 using Quorel.Platform.Sound;
 using Quorel.Ui.Widgets;
@@ -72,6 +73,22 @@ public sealed class OptionTests
             }
             Assert.Equal(company.Length, reminders.Notices.Select(static one => one.Text).Distinct().Count());
         }
+    }
+
+    [Fact]
+    public void Whoever_leads_the_favourites_from_now_on_does_the_reminding()
+    {
+        using var game = TestGame.SignIn();
+        string[] before = Texts();
+        long leader = SysUser.Instance.u_deck_favorite![0].card_no_1;
+        int actor = SysMaster.GetCardObject(SysUser.GetCardObject(leader)!.card_id)!.chara_id;
+        SysUser.PutIntoUnit(Sys.UnitType.Favorite, 1, 0, SysUser.GetMainList()
+            .First(card => SysMaster.GetCardObject(card.card_id)!.chara_id != actor).card_no);
+        game.Call(static heard => SysRequestUnit.DeckFavorite([1], heard));
+        Assert.Empty(before.Intersect(Texts()));
+        Assert.NotEmpty(before);
+
+        static string[] Texts() => [.. LocalNotificationsManager.Instance!.Notices.Select(static one => one.Text)];
     }
 
     [Fact]
