@@ -106,9 +106,13 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     void setScenarioDataList(StoryScenarioDataSet scenario) =>
         scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
 
+    /// <summary>
+    /// Where the options say that none shall be loaded, those of the main story are heard if they are there.
+    /// </summary>
     void download_voice(StorySoundData row)
     {
-        if (AppSceneStoryMain.Instance?.isStorySoundDL == 1 && !row.mCueSheet.IsNullOrWhiteSpace())
+        if (AppSceneStoryMain.Instance is { isStorySoundDL: 1 } screen && !row.mCueSheet.IsNullOrWhiteSpace()
+            && (screen.storyType != StoryType.Main || SysOption.GetOptionVoiceDl() == 1))
             AddSheet(VoicePath(row.mCueSheet), row.mStreaming);
     }
 

@@ -1,4 +1,5 @@
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Devices;
@@ -241,6 +242,7 @@ public sealed class StoryTests
     {
         using var game = TestGame.SignIn("fresh");
         Open(game, StoryType.Main, 1, 1);
+        AppSaveDataManager.SetInt(SysOption.localKeyVoiceDl, 0);
         ReadOn(game, () => Page != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
@@ -256,6 +258,8 @@ public sealed class StoryTests
         Assert.False(opened, "The curtain opens on nothing between two episodes");
         Assert.Contains(SysUser.Instance.u_story_episode!,
             static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+        // The options have been changed meanwhile.
+        Assert.Equal((true, false), (HasVoices(1), HasVoices(2)));
 
         // From here on nothing stands between.
         ReadOn(game, () => Page != "");
@@ -263,6 +267,9 @@ public sealed class StoryTests
         game.Tap("Yes");
         game.Until(() => game.Sees("Read on?"));
         Assert.False(game.Sees("To be continued"));
+
+        static bool HasVoices(int episode) =>
+            AppResourceManager.IsDownloaded($"Sound/Sound004/main/Sound004_main_001_{episode:000}.bank");
     }
 
     [Fact]
