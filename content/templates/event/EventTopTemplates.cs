@@ -55,7 +55,7 @@ public sealed class EventTopTemplates : ITemplates
             Poster<EventTopImgMainVisual>(t.Add<EventTopOutingMain>());
             EventColumn.In<EventTopOutingCtrlMain>(t)
                 .Standing<EventTopOutingCtrlHasNextReward, EventTopOutingButtonNextReward>(true,
-                    more: static row => row.Sprite("ImgTitle", "Icon_Class01", 160, 22, 38, 38)
+                    more: static row => row.Sprite("ImgTitle", "Icon_Class01", 166, 36, 28, 28)
                         .Add<EventTopOutingImgNextRewardPointTitle>(static sign => sign.m_spriteNameBase =
                             "Icon_Class0{0}")).Tickets<EventTopOutingButtonRewardList>(true)
                 .Ways(136, EventColumn.Story,

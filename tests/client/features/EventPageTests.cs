@@ -299,6 +299,49 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void Spots_that_are_done_still_promise_what_is_nearest()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 23);
+        Gain(400);
+        Assert.True(game.Sees("Next reward at spot 2") && game.Sees("300 stamps to go"));
+        game.Tap("#BtnConfirm");
+        game.Until(() => game.Sees("Kite Hill"));
+        Gain(2000);
+        Assert.True(game.Sees("Every reward is yours"));
+
+        void Gain(int points)
+        {
+            game.Server.Change(visit =>
+            {
+                var outing = visit.House.Master.m_event!.First(static one => one.event_id == 701);
+                for (int spot = 1; spot <= 4; spot++) visit.GainEventPoints(outing, spot == 1 ? 2000 : points, spot);
+                foreach (var row in visit.User.u_event_outing_spot!) row.clear_flag = 1;
+            });
+            Arrive(game, 23);
+            Open(game, 701);
+        }
+    }
+
+    [Fact]
+    public void An_encore_whose_rewards_were_had_says_how_far_its_end_is()
+    {
+        using var game = TestGame.SignIn("encore");
+        Arrive(game, 10);
+        game.Server.Change(static visit =>
+        {
+            visit.RememberEncore();
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == Deckchair), 1);
+            visit.RememberEncore();
+            visit.User.u_event_revival_select!.clear_flag = 0;
+            visit.User.u_event!.First(static row => row.event_id == Deckchair).event_point = 1500;
+        });
+        Arrive(game, 10);
+        Open(game, Deckchair);
+        Assert.True(game.Sees("14,500 memories to the end"));
+    }
+
+    [Fact]
     public void A_link_that_names_no_event_finds_the_one_that_is_on()
     {
         using var game = TestGame.SignIn("stage");

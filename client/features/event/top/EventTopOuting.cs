@@ -64,25 +64,41 @@ public sealed class EventTopOutingMain : EventTopMainBase
 }
 
 /// <summary>
-/// Each spot of an outing has its own points and rewards. When all four are done, there is nothing left to be had.
+/// Each spot of an outing has its own points and rewards. A spot is done after one good outing, but its rewards stay to
+/// be had.
 /// </summary>
 public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
 {
     [Authored] EventTopOutingImgNextRewardPointTitle m_imgTitle = null!;
 
+    /// <summary>
+    /// The spot that the player has come to. When it has nothing left, the one with the nearest reward; null when
+    /// everything was had.
+    /// </summary>
+    public static int? getNextRewardSpot(int event_id)
+    {
+        int? current = EventTopOutingCtrlMain.getCurrentRewardSpot(event_id);
+        return (SysMaster.GetEventPointRewardObjectList(event_id) ?? []).Where(static row => Missing(row) > 0)
+            .OrderBy(row => row.spot_id != current).ThenBy(Missing).FirstOrDefault()?.spot_id;
+
+        static long Missing(MEventPointRewardObject row) => row.min_event_point - PointsAt(row.event_id, row.spot_id);
+    }
+
+    static long PointsAt(int event_id, int spot) =>
+        SysUser.GetEventOutingSpotObject(event_id, spot)?.event_point ?? 0;
+
     public override void Init(MEventObject row)
     {
         var rows = RewardsOf(row);
-        int? current = EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id);
-        m_imgTitle.SetActive(current != null);
-        if (current is not { } spot)
+        int? next = getNextRewardSpot(row.event_id);
+        m_imgTitle.SetActive(next != null);
+        if (next is not { } spot)
         {
             Show(row, rows, long.MaxValue, Ev_NextReward.Text());
             return;
         }
         m_imgTitle.Init(row.program_id ?? 0, spot);
-        Show(row, rows.FindAll(one => one.spot_id == spot),
-            SysUser.GetEventOutingSpotObject(row.event_id, spot)?.event_point ?? 0, Ev_NextReward2.Text(spot));
+        Show(row, rows.FindAll(one => one.spot_id == spot), PointsAt(row.event_id, spot), Ev_NextReward2.Text(spot));
     }
 }
 
@@ -121,7 +137,7 @@ public sealed class EventTopOutingButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogOuting(points, row.event_id,
-            EventTopOutingCtrlMain.getCurrentRewardSpot(row.event_id) ?? 1, item);
+            EventTopOutingCtrlHasNextReward.getNextRewardSpot(row.event_id) ?? 1, item);
     protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
         Dialogs.InAllRewardGotDialogOuting();
 }

@@ -129,7 +129,12 @@ public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
             && SysUser.GetOriginalEventRewardList(encore.original_event_id)
                 .Exists(old => old.event_point_reward_id == reward.event_point_reward_id);
 
-    protected override string After(MEventObject row) => "";
+    /// <summary>Whoever has all rewards from an earlier time still has to reach the end.</summary>
+    protected override string After(MEventObject row)
+    {
+        long rest = RewardsOf(row).LastOrDefault()?.min_event_point - SysUser.GetEventPoint(row.event_id) ?? 0;
+        return rest > 0 ? Ev_EncoreEnd.Text($"{rest:#,0} {NameOfPoints(row, rest)}") : "";
+    }
 }
 
 /// <summary>Changes between buttons and wheels, and offers the other.</summary>
