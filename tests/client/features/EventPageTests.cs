@@ -170,6 +170,7 @@ public sealed class EventPageTests
         game.Tap("Ranking");
         game.Reach(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
+        game.Until(() => !game.TryTap("Lower")); // nobody stands further down
         Picture(game, 102, "place-before");
         int before = Place();
 

@@ -9,10 +9,11 @@ public sealed class EventRankingManager(int event_id)
     const uint FirstPageNo = 1, MyPageNo = 0;
 
     uint m_pageNo = FirstPageNo;
+    int m_fullPage;
 
     public bool IsFirst => m_pageNo == FirstPageNo;
 
-    /// <summary>Something lower was asked for, and there was nothing.</summary>
+    /// <summary>The page isn't full, or something lower was asked for and there was nothing.</summary>
     public bool IsLast { get; private set; }
 
     public void ConnectRankingTop(Action<Answer> ready) => connectRankingList(FirstPageNo, ready);
@@ -27,7 +28,9 @@ public sealed class EventRankingManager(int event_id)
         SysRequestEventRanking.EventRanking(event_id, page, SysRequest.Then(Calls.MypageEventranking, answer =>
         {
             m_pageNo = answer.page_no;
-            IsLast = m_pageNo < page;
+            int rows = answer.ranking_list?.Length ?? 0;
+            m_fullPage = Math.Max(m_fullPage, rows);
+            IsLast = m_pageNo < page || rows < m_fullPage;
             ready(answer);
         }));
 }
