@@ -71,6 +71,19 @@ public static partial class SysMaster
     public static List<MEventBoostCardObject> GetBoostCardObjectList(List<MEventBoostCardObject>? boostList,
         int card_id) => boostList?.FindAll(row => row.card_id == card_id) ?? [];
 
+    /// <summary>
+    /// All cards that events favour now. Several encores wait to be chosen; only the chosen one favours anybody.
+    /// </summary>
+    public static List<MEventBoostCardObject> GetBoostCardObjectList()
+    {
+        int encore = SysUser.Instance.u_event_revival_select is { clear_flag: not 1 } chosen
+            ? GetEventObjectPassEventId(chosen.event_id)?.event_boost_id ?? 0
+            : 0;
+        return [.. (Instance.m_event_boost_card ?? []).Where(row => row.event_boost_id == encore
+            || (Sys.BoostType)row.boost_type
+                is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival))];
+    }
+
     /// <summary>The favours that count for this kind of unit.</summary>
     public static List<MEventBoostCardObject> GetUnitTypeBoostObjList(Sys.UnitType unitType,
         List<MEventBoostCardObject>? boostCards) => boostCards?.FindAll(row => (Sys.BoostType)row.boost_type switch

@@ -95,7 +95,7 @@ public static partial class SysUser
     }
 
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo) =>
-        GetBoostCardObjectList(unitNo, [.. Master.m_event_boost_card ?? []]);
+        GetBoostCardObjectList(unitNo, SysMaster.GetBoostCardObjectList());
 
     public static List<BoostCardParamator> GetBoostCardObjectList(int unitNo, List<MEventBoostCardObject>? boostList)
     {

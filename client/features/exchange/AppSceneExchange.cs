@@ -18,7 +18,7 @@ public sealed class AppSceneExchange()
     TabType_Ex m_tab = TabType_Ex.Card;
 
     /// <summary>Cards that an event favours now.</summary>
-    public static List<MEventBoostCardObject> BoostList => [.. SysMaster.Instance.m_event_boost_card ?? []];
+    public static List<MEventBoostCardObject> BoostList => SysMaster.GetBoostCardObjectList();
 
     public static void Next(TabType_Ex tab = TabType_Ex.Card) =>
         AppSceneManager.Next(ScreenType.Menu_Exchange, (NextKey, tab));

@@ -72,7 +72,7 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     public int MemberCardCount => MemberCardDataManager.Instance?.memberCardDataList.Count ?? 0;
     public int StorageCardCount => MemberCardDataManager.Instance?.storageCardDataList.Count ?? 0;
     public List<MEventBoostCardObject> MEventBoostObjList =>
-        m_mEventBoostObjList ??= [.. SysMaster.Instance.m_event_boost_card ?? []];
+        m_mEventBoostObjList ??= SysMaster.GetBoostCardObjectList();
 
     /// <summary>
     /// What icons tell of cards that are sorted by this key; <see cref="SortType.None"/> for what they tell anyway.

@@ -96,7 +96,7 @@ public sealed class UICard : Component
         if (card.bloom is >= 0 and <= Sys.BloomCountMax && (uint)frame < rarity.Length) rarity[frame].Active = true;
         EnableCloseness(unitType == UnitType.Lesson);
         if (unitType is UnitType.Lesson or UnitType.Performance)
-            SetBestSeason(SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], card.card_id),
+            SetBestSeason(SysMaster.GetSeasonBadgeList(SysMaster.GetBoostCardObjectList(), card.card_id),
                 unitType, isSeasonEff_);
         EnableClass(true);
         EnableGroup(true);

@@ -160,6 +160,30 @@ public sealed class CompanyTests
         static MCardObject CardOf(UCardObject card) => SysMaster.GetCardObject(card.card_id)!;
     }
 
+    /// <summary>Encores wait beside the other events, and each has favourites.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(801)]
+    [InlineData(901)]
+    public void The_favourites_of_a_cast_are_those_of_the_event_that_is_played(int encore)
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Clock.Now = new DateTime(2019, 12, 18, 13, 0, 0);
+        game.Server.Change(visit => visit.User.u_event_revival_select = new()
+        {
+            event_id = encore, selected_flag = encore == 0 ? 0 : 1
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Unit_Digest);
+        var favours = SysMaster.Instance.m_event_boost_card!
+            .Where(row => encore == 0
+                ? SysMaster.Instance.m_event_revival!.All(one => one.event_id != row.event_boost_id)
+                : row.event_boost_id == encore)
+            .Select(static row => row.card_id);
+        Assert.All(PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0),
+            card => Assert.Contains(SysUser.GetCardObject(card!.Value)!.card_id, favours));
+    }
+
     [Fact]
     public void A_cast_keeps_its_cards_its_rank_and_its_name_in_whatever_order_they_change()
     {

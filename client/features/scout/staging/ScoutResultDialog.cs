@@ -96,7 +96,7 @@ public sealed class ScoutResultDialog : WindowFit
     void ShowCard(int place, ScoutResultCardClass card)
     {
         int id = card.card_id;
-        var badges = SysMaster.GetSeasonBadgeList([.. SysMaster.Instance.m_event_boost_card ?? []], id);
+        var badges = SysMaster.GetSeasonBadgeList(SysMaster.GetBoostCardObjectList(), id);
         var icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link[place], Tag);
         icon.Show(id, Tag, isLoadAsync: false);
         icon.EnableNew(card.new_flag);
