@@ -29,7 +29,10 @@ public sealed class MemberParamUp : MemberSortBtn
         {
             if (Scene.GetBaseUcardObj is { } card
                 && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
+            {
                 onClick(card);
+                Icons.Reveal([card]);
+            }
             Scene.GetBaseUcardObj = null;
             In(TutorialSubDef.ScreenType.Training);
         }, grayedOutClickDel: static card =>

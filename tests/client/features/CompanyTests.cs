@@ -342,6 +342,18 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void Whoever_trains_once_more_stands_in_sight()
+    {
+        using var game = TestGame.SignIn("full");
+        var own = SysUser.User.u_card!.Last(static one => one.specialtraining == 0
+            && SysMaster.GetCardObject(one.card_id)!.rarity == (int)Sys.Rarity.N
+            && SysMaster.GetCharaObjectFromCardID(one.card_id)!.chara_type == (int)Sys.CharaType.Main);
+        game.Open(ScreenType.Member_Training, ("baseCardNum", own.card_no));
+        game.Until(() => Scene.Current.Root.All<UICardIcon>(alsoOff: false)
+            .Any(icon => icon.VirtualData?.u_card.card_no == own.card_no));
+    }
+
+    [Fact]
     public void Whoever_sells_finds_the_actors_where_they_were_left()
     {
         using var game = TestGame.SignIn("full");
