@@ -58,7 +58,7 @@ public sealed class EventTopTemplates : ITemplates
                     more: static row => row.Sprite("ImgTitle", "Icon_Class01", 166, 36, 28, 28)
                         .Add<EventTopOutingImgNextRewardPointTitle>(static sign => sign.m_spriteNameBase =
                             "Icon_Class0{0}")).Tickets<EventTopOutingButtonRewardList>(true)
-                .Ways(136, EventColumn.Story,
+                .Ways(136, EventColumn.StoryWith<EventTopOutingLabelEvStory>(),
                     new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, "PopInfo", static (t, button) =>
                     {
                         t.Add<EventTopOutingCtrlOutingMap>();

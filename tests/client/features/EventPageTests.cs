@@ -325,6 +325,22 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void Episodes_of_an_outing_open_at_their_spot()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_story_event_episode = [];
+            var outing = visit.House.Master.m_event!.First(static one => one.event_id == 701);
+            visit.GainEventPoints(outing, 300, spot: 1);
+            visit.GainEventPoints(outing, 400, spot: 2);
+        });
+        Arrive(game, 23);
+        Open(game, 701);
+        Assert.Contains("Episode 2 300 to go at spot 1", game.Texts("PopInfo"));
+    }
+
+    [Fact]
     public void An_encore_whose_rewards_were_had_says_how_far_its_end_is()
     {
         using var game = TestGame.SignIn("encore");

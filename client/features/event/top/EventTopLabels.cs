@@ -49,7 +49,7 @@ public class EventTopLabelEvStory : CommonLabelObject
 {
     public void Init(MEventObject row, int story)
     {
-        long points = SysUser.GetEventPoint(row.event_id);
+        long points = PointsOf(row);
         var next = (SysMaster.GetStoryEventEpisodeObjectList(story) ?? [])
             .Find(one => one.story_open_event_point > points && !IsOpened(one));
         if (next == null)
@@ -60,6 +60,9 @@ public class EventTopLabelEvStory : CommonLabelObject
         string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
         SetLabel(Missing(row, name, $"{next.story_open_event_point - points:#,0}"));
     }
+
+    /// <summary>Those that open episodes.</summary>
+    protected virtual long PointsOf(MEventObject row) => SysUser.GetEventPoint(row.event_id);
 
     protected virtual string Missing(MEventObject row, string episode, string points) =>
         Ev_Badge01.Text(episode, points);

@@ -84,7 +84,7 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
         static long Missing(MEventPointRewardObject row) => row.min_event_point - PointsAt(row.event_id, row.spot_id);
     }
 
-    static long PointsAt(int event_id, int spot) =>
+    public static long PointsAt(int event_id, int spot) =>
         SysUser.GetEventOutingSpotObject(event_id, spot)?.event_point ?? 0;
 
     public override void Init(MEventObject row)
@@ -165,6 +165,21 @@ public sealed class EventTopOutingButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
         dialogs.InRewardListDialogWithRank(event_id, RewardTab.PointOutingTop);
+}
+
+/// <summary>An outing's episodes are among the rewards of a spot, and only its points open them.</summary>
+public sealed class EventTopOutingLabelEvStory : EventTopLabelEvStory
+{
+    protected override long PointsOf(MEventObject row) =>
+        EventTopOutingCtrlHasNextReward.PointsAt(row.event_id, SpotOf(row));
+
+    protected override string Missing(MEventObject row, string episode, string points) =>
+        Ev_BadgeSpot.Text(episode, points, SpotOf(row));
+
+    static int SpotOf(MEventObject row) =>
+        SysMaster.GetEventPointRewardObjectList(row.event_id)?.Find(static one =>
+            one.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..])?.spot_id
+            ?? (int)Sys.OutingSpot.First;
 }
 
 public sealed class EventTopOutingLabelOutingAct : CommonLabelObject
