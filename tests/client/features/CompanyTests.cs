@@ -389,6 +389,27 @@ public sealed class CompanyTests
         game.Until(() => game.Sees("neither learns nor teaches"));
     }
 
+    [Theory]
+    [InlineData(0, "A bloom lets it rise further")]
+    [InlineData(2, "can't rise any further")]
+    public void Whoever_has_learnt_all_hears_whether_a_bloom_would_help(int bloom, string answer)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(visit =>
+        {
+            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
+            var top = visit.House.Master.m_card!.First(card => card.bloom == bloom);
+            visit.AddCard(top);
+            (visit.User.u_card[^1].card_level, visit.User.u_card[^1].star_level) =
+                (CardGrowth.MaxLevel(visit.House.Low.card!, top), CardTraining.StarLevelMax);
+        });
+        game.Call(SysRequestInfo.Basic);
+        long card = SysUser.User.u_card![^1].card_no;
+        game.Open(ScreenType.Member_Practice);
+        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == card ? 0 : 1);
+        game.Until(() => game.Sees(answer));
+    }
+
     /// <summary>Pebblo came to be sold, and a copy in bloom is a copy, too.</summary>
     [Fact]
     public void Whoever_sells_an_only_copy_reads_whose_it_is()
