@@ -32,6 +32,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
     {
         CurrentTab = tab;
         for (int i = 0; i < m_window.Length; i++) m_window[i].Object.Active = i == (int)tab;
+        Window(tab).TellMiddle();
     }
 
     public void OnFilter(List<Enum> filters) => Window(TabType.Main).OnFilter(filters);

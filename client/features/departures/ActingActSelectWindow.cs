@@ -82,8 +82,11 @@ public sealed class ActingActSelectWindow : Component
         m_wheel.Fill([.. shown.Select(static item => item.Object)], First,
             Math.Max(0, middle == null ? 0 : shown.IndexOf(middle)));
         m_blankText.Object.Active = shown.Count == 0;
-        onScaling(shown.Count == 0 ? null : shown[m_wheel.Ring.Page].ProgramID);
+        TellMiddle();
     }
+
+    /// <summary>Which play stands in the middle, also for whoever has heard of another tab's since.</summary>
+    public void TellMiddle() => onScaling(m_shown.Count == 0 ? null : m_shown[m_wheel.Ring.Page].ProgramID);
 
     /// <summary>The middle one is chosen; others come to the middle.</summary>
     void Press(ActingActItem item)

@@ -1,6 +1,7 @@
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
 using Quorel.Net.Requests;
@@ -102,6 +103,27 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_Main);
         game.Until(() => Scene.Current.Root.All<ActingActItem>(alsoOff: false)
             .Any(static item => item is { ProgramID: 2, Object.Place.X: 0 }));
+    }
+
+    /// <summary>Whichever tab was looked at before, and however often.</summary>
+    [Fact]
+    public void The_header_counts_the_tickets_of_the_play_in_the_middle()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Acting_Main);
+        foreach (string tab in (string[])["Plays", "Events", "Plays", "Events", "This Week"])
+        {
+            game.Tap(tab);
+            game.Until(() => Middle() is { } play
+                && (ActingUtil.TypeOf(play) == Sys.ProgramType.Event) == (tab == "Events"));
+            Assert.Equal((tab, tab != "Events"), (tab, Ticket() == "IconTicket00"));
+        }
+
+        static int? Middle() => Scene.Current.Root.All<ActingActItem>(alsoOff: false)
+            .FirstOrDefault(static item => item.Object.Place.X == 0)?.ProgramID;
+        static string Ticket() =>
+            Scene.Current.Root.All<Sprite>().Select(static sprite => sprite.Name ?? "")
+                .Single(static name => name.StartsWith("IconTicket", StringComparison.Ordinal));
     }
 
     [Fact]
