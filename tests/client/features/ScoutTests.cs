@@ -54,6 +54,10 @@ public sealed class ScoutTests
         game.Tap("#BtnSkip");
         game.Until(() => game.Sees("Just arrived"));
         Assert.Single(AppSceneScoutMain.Instance!.ScoutResultMCardObject);
+        // What was skipped doesn't go on for whoever comes back to the window.
+        Scene.Current.Pause(true);
+        Scene.Current.Pause(false);
+        Assert.DoesNotContain(Scene.Current.Root.All<ReelSequence>(), static one => one.IsPlaying);
         game.Tap("OK");
         game.Reach(ScreenType.Scout_Premium);
     }

@@ -181,6 +181,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         m_tappable = false;
         m_ui.End();
         var curtain = OfStage("060");
+        m_fSequenceCurrentList = [curtain];
         curtain.Play();
         // Behind the curtain the door goes.
         while (curtain.Time < CurtainTime) yield return null;
@@ -224,6 +225,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             one.Speed = ReelSequence.DefaultSpeed;
             one.Pause();
         }
+        // What was skipped doesn't go on for whoever comes back to the window.
+        m_fSequenceCurrentList = [];
     }
 
     void Tap()
