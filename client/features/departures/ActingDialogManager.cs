@@ -21,9 +21,9 @@ public static class ActingDialogManager
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName);
 
     /// <param name="jump">Leads to the missions that open events.</param>
-    public static void InConditionEventDialog(Action jump) =>
+    public static void InConditionEventDialog(Action jump, Tag? tagName = null) =>
         UIDialogManager.Offer(UIDialog.Icon.Caution, Ac_Dialog_Title04.Text(), Ac_Dialog_Text04.Text(),
-            new(SysString.Close), new(Common.ToRookieChallenge.Text(), jump), TagName);
+            new(SysString.Close), new(Common.ToRookieChallenge.Text(), jump), tagName ?? TagName);
 
     /// <summary>Asks about the lesson that was left open.</summary>
     public static void InStopLessonDialog(int program_id, int lesson_id, Action destructLesson, Action resumeLesson,

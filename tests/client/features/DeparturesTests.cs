@@ -126,6 +126,23 @@ public sealed class DeparturesTests
                 .Single(static name => name.StartsWith("IconTicket", StringComparison.Ordinal));
     }
 
+    /// <summary>The news lead everybody to an event's page.</summary>
+    [Theory]
+    [InlineData(102, 0, "Lessons bring scoops")]
+    [InlineData(701, 22, "Outing Map")]
+    public void Newcomers_hear_at_an_event_what_opens_it(int id, int days, string way)
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
+        game.SignInAgain();
+        game.Open(ScreenType.Mypage_EventTop, ("event_id", id));
+        game.Tap("Close");
+        game.Tap(way);
+        game.Until(() => game.Sees("Events aren't open yet"));
+        game.Tap("The First Nine");
+        game.Reach(ScreenType.Mypage_Mission_Rookie);
+    }
+
     [Fact]
     public void A_filtered_board_has_a_dot_for_each_play_and_arrows_for_several()
     {

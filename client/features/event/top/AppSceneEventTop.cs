@@ -1,3 +1,4 @@
+using Quorel.Features.Departures;
 using Quorel.Features.Vote;
 using static Quorel.Text.FixedStringAppCategory;
 
@@ -7,7 +8,7 @@ namespace Quorel.Features.Event.Top;
 [ScreenOf(AppSceneType.SceneType.EventTop), ScreenOf(AppSceneType.SceneType.EventTopCamp)]
 public sealed class AppSceneEventTop()
     : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName,
-        ID.D_Performance)
+        ID.D_Performance, ID.Acting)
 {
     public static readonly Tag TagName = new("EventTop");
     public const string EventIdKey = "event_id";
@@ -25,6 +26,14 @@ public sealed class AppSceneEventTop()
     /// <summary>Leaves for another screen when the page has gone.</summary>
     public static void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
         Instance!.OnEndScene(() => AppSceneManager.Next(screen, args));
+
+    /// <summary>Everybody may look at the page. Newcomers hear what must be done before they can play.</summary>
+    public static void IfOpen(Action play)
+    {
+        if (!ActingUtil.IsRookie) play();
+        else
+            ActingDialogManager.InConditionEventDialog(static () => Leave(ScreenType.Mypage_Mission_Rookie), TagName);
+    }
 
     /// <summary>The player's rank has gone up in a dialog over the page.</summary>
     public static void Refresh() => Instance?.OnRefresh();

@@ -10,9 +10,9 @@ public class EventTopButtonEvActing : CommonButton
     public void Init(int program) => m_programId = program;
 
     public void SetMoveToActing() =>
-        SetDelegate(_ => ActingUtil.RequestSelectProgram(m_programId,
+        SetDelegate(_ => AppSceneEventTop.IfOpen(() => ActingUtil.RequestSelectProgram(m_programId,
             static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event,
-                ("program_id", program)))));
+                ("program_id", program))))));
 
     /// <summary>Straight to the cast.</summary>
     public void SetMoveToDigest(int id) =>

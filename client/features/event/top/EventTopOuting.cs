@@ -153,8 +153,8 @@ public sealed class EventTopOutingButtonOutingAct : CommonButton
 public sealed class EventTopOutingButtonOutingMap : CommonButton
 {
     public void Init(int program, int event_id) =>
-        SetDelegate(_ => ActingUtil.RequestSelectProgram(program,
-            _ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id))));
+        SetDelegate(_ => AppSceneEventTop.IfOpen(() => ActingUtil.RequestSelectProgram(program,
+            _ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)))));
 }
 
 /// <summary>The places stay after the end.</summary>
