@@ -9,7 +9,8 @@ static class EventChecks
     public static IEnumerable<string> All(WorldSource world) =>
         [.. Windows(world),
             .. world.Master.m_event!.SelectMany(one => Event(world, one)
-                .Select(fault => $"event {one.event_id}: {fault}")), .. Favourites(world), .. Banner(world)];
+                .Select(fault => $"event {one.event_id}: {fault}")), .. Favourites(world), .. Missions(world),
+            .. Banner(world)];
 
     static IEnumerable<string> Windows(WorldSource world)
     {
@@ -89,6 +90,21 @@ static class EventChecks
                 == (Sys.BoostType)row.boost_type is Sys.BoostType.ExpBestSeason or Sys.BoostType.ExpPutitSeason))
                 yield return $"m_event_boost_card {row.event_boost_id} {row.card_id}: "
                     + "no event favours it in the place of its type";
+    }
+
+    /// <summary>
+    /// Where only one play counts, the words must say so: nobody should rehearse another and wonder.
+    /// </summary>
+    static IEnumerable<string> Missions(WorldSource world)
+    {
+        var master = world.Master;
+        var words = master.m_task_limited!.Select(static task => (Text: task.task_explanation_id, Play: task.option_id))
+            .Concat(master.m_task_weekly!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
+            .Concat(master.m_task_daily!.Select(static task => (Text: task.task_explanation_id, Play: 0)))
+            .ToLookup(static task => task.Text, static task => task.Play);
+        foreach (var task in master.m_task_limited!.Where(static task => task.option_id > 0))
+            if (words[task.task_explanation_id].Any(play => play != task.option_id))
+                yield return $"m_task_limited {task.task_limited_id}: it reads like a mission of another play";
     }
 
     /// <summary>The home page can't do without a small event banner.</summary>

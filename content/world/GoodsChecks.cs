@@ -59,6 +59,9 @@ static class GoodsChecks
                 && data.s_title!.All(row => row.title_id != title.title_id)
                 && master.m_event_cheer_place!.All(row => row.title_id != title.title_id))
                 yield return $"m_title: nothing gives title {title.title_id}";
+        // The page of the titles says that each one does.
+        foreach (var title in master.m_title!.Where(static title => title.reward?.item_event_info is not [_, ..]))
+            yield return $"m_title: title {title.title_id} brings no reward";
 
         bool IsTrained(int card) => master.m_event!.Any(one => one.training_card_id == card);
 

@@ -29,6 +29,9 @@ public sealed class WorldTests
         "s_show: 301 1: a duel has room for three steps beyond the victory")]
     [InlineData("tables/m_item", "46\t99\t0\t\t\t0\t\t319\t6154\t2\t12", "46\t99\t0\t\t\t0\t\t319\t6154\t0\t",
         "m_item: in some weeks nothing takes thing 43, and it doesn't become another")]
+    [InlineData("tables/m_task_limited", "\n6\t14212", "\n6\t14024",
+        "m_task_limited 6: it reads like a mission of another play")]
+    [InlineData("tables/m_title", "5804\t3 pearl", "5804\t", "m_title: title 105 brings no reward")]
     [InlineData("tables/s_title", "shows\t10", "shows\t12", "\"Play 10 shows.\" should say \"12\"")]
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
         "D_Mission 1031: Mission001 has no text yet")]
