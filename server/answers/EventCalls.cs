@@ -135,7 +135,7 @@ static class EventCalls
         (given.cheer_point, given.up_date) = (given.cheer_point + request.cheer_point, visit.NowText);
         if (given.cheer_point >= one.title_border_point)
             visit.Receive((int)ItemType.Title, 1, candidate.title_id);
-        visit.Did(Deed.Cheers, (int)request.cheer_point);
+        visit.Reached(Deed.Cheers, (int)given.cheer_point);
         return new Cheer.Main
         {
             vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),

@@ -7,7 +7,10 @@ namespace Quorel.Server.Visits;
 public enum Deed
 {
     Lessons, Shows, Shifts, Plays, Episodes, FriendsAsked, FriendDraws, Flowers, Days, TransferCode, DuelsLost,
-    Capsules, Cheers, Linked,
+    Capsules,
+    /// <summary>The most that one actor has had of them.</summary>
+    Cheers,
+    Linked,
     /// <summary>These are reached, not added up.</summary>
     Rank, CardLevel, Cards, DaysRunning,
 }

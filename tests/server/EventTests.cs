@@ -353,6 +353,21 @@ public sealed class EventTests
         });
     }
 
+    /// <summary>The title says how many cheers one actor needs.</summary>
+    [Theory, InlineData(5_000, 1, true), InlineData(2_500, 2, false)]
+    public async Task A_title_for_cheers_is_earned_with_one_actor(uint cheers, int actors, bool earned)
+    {
+        const int face = 104;
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 10, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit => visit.User.u_cheer_point!.Single().cheer_point = 5_000);
+        foreach (int actor in (int[])[.. new[] { 7, 11 }.Take(actors)])
+            await stranger.Get(Calls.CheerVote, new() { event_id = 401, chara_id = actor, cheer_point = cheers });
+        server.Change(visit => Assert.Equal(earned, visit.User.u_title!.Any(static row => row.title_id == face)));
+    }
+
     [Fact]
     public async Task Cheers_that_wait_when_the_vote_ends_are_posies_also_on_an_open_page()
     {
