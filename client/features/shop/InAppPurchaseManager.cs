@@ -73,14 +73,14 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     {
         if (m_held.Live() != null) return;
         if (exceptionFlag) ExceptionDialog(null);
+        else if (!Scene.Current.Device.HasNetwork) Error(Notice.Di_Buy_Text_12);
         // Whoever tries again may have paid already.
         else if (IsPending) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
         else
         {
             Hold(true);
             m_product_id = productID;
-            if (Scene.Current.Device.HasNetwork) purchaseCheck();
-            else Error(Notice.Di_Buy_Text_12);
+            purchaseCheck();
         }
     }
 
