@@ -77,7 +77,9 @@ public sealed class ExchangeMain : GuidedPage
 
     void Tell()
     {
-        m_blank.Text = m_list.IsBlank ? Ec_BlankText01.Text() : "";
+        m_blank.Text = !m_list.IsBlank
+            ? ""
+            : (m_list is { CurrentTabType: Tab.Voice, IsFiltered: true } ? Ec_BlankText02 : Ec_BlankText01).Text();
         m_sort.SetLabel((m_list.IsFiltered ? SysString.Mix : SysString.All) ?? "");
         m_header.Refresh();
     }

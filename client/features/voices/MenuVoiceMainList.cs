@@ -50,7 +50,8 @@ public sealed class MenuVoiceMainList : Component
     {
         int[] lines = m_data.Sort(CharaId).GetSortList(m_data[CharaId]);
         m_list.OnStart(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
-        m_blank.Text = lines.Length > 0 ? "" : Vo_BlankText01.Text();
+        // Whoever hasn't said anything leaves nothing to filter.
+        m_blank.Text = lines.Length > 0 ? "" : (m_data[CharaId].Any() ? Vo_BlankText01 : Vo_BlankText02).Text();
     }
 
     public ItemData Line(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
