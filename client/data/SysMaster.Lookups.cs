@@ -132,6 +132,14 @@ public static partial class SysMaster
             GetSerchTargetObject(Instance.m_event_card_specialtraining, event_id, specialtraining,
                 static row => row.event_id, static row => row.specialtraining);
 
+    /// <summary>
+    /// The limited missions, until their time is up. The next ones come when the player signs in.
+    /// </summary>
+    public static MTaskLimitedObject[] LimitedTasks =>
+        Instance.m_task_limited_term is { ed_date: { Length: > 0 } end } && Sys.IsOverDate(end)
+            ? []
+            : Instance.m_task_limited ?? [];
+
     // All rows that fit; null while nothing of the table has come.
 
     public static List<MProgramLessonSpotObject> GetProgramLessonSpotObjectList(int program_id) =>

@@ -108,7 +108,7 @@ public sealed partial class MypageMain : AutoHierarchy
     void Leave(ScreenType screen) => SetBeginDelegate(() => AppSceneManager.Next(screen));
 
     public static int getTaskLimitedCount() =>
-        Open(SysMaster.Instance.m_task_limited?.Length,
+        Open(SysMaster.LimitedTasks is { Length: > 0 } open ? open.Length : null,
             SysUser.Instance.u_task_limited?.Select(static task => task.clear_flag));
     public static int getTaskDailyCount() =>
         Open(SysMaster.Instance.m_task_daily?.Length,

@@ -36,11 +36,10 @@ public static class ChallengeDialogManager
     }
 
     /// <summary>The page shows it as received before the dialog opens.</summary>
-    public static void inRewardDialog(ChallengeType type, IReadOnlyList<int> receiveIDList)
+    public static void inRewardDialog(ItemEventInfoObject[] rewards)
     {
         AppSceneChallenge.Refresh();
-        DialogReceiveManyCreateIn(Ch_Dialog_Title01.Text(), ChallengeUtil.getRewardList(type, receiveIDList),
-            null, AppSceneChallenge.EndScreen, Tag);
+        DialogReceiveManyCreateIn(Ch_Dialog_Title01.Text(), rewards, null, AppSceneChallenge.EndScreen, Tag);
     }
 
     /// <summary>What was earned lies in the present box now; the dialog leads there.</summary>

@@ -5,7 +5,6 @@ public sealed class ChallengeTab : CommonTab
 {
     public void OnAwake(ChallengeType activeType, Action<ChallengeType, CommonTabButton.State> onTabClick)
     {
-        SetGreyedOut((int)ChallengeType.Limited, SysMaster.Instance.m_task_limited is not { Length: > 0 });
         SelectOneButton((int)activeType);
         for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
         {
@@ -17,6 +16,7 @@ public sealed class ChallengeTab : CommonTab
 
     public void Refresh()
     {
+        SetGreyedOut((int)ChallengeType.Limited, SysMaster.LimitedTasks.Length == 0);
         for (var type = ChallengeType.Daily; type < ChallengeType.Max; type++)
         {
             int ready = ChallengeUtil.GetNonReceiveIdList(type).Count;

@@ -40,7 +40,7 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
                 select new ChallengeTask(kind, row.task_weekly_id, row.task_explanation_id, row.task_type,
                     row.max_clear_count ?? MaxWeekDay, row.transition_link, row.reward,
                     own?.clear_count ?? 0, own?.clear_flag == 1, own?.receipt_flag == 1)],
-            ChallengeType.Limited => [.. from row in master.m_task_limited ?? []
+            ChallengeType.Limited => [.. from row in SysMaster.LimitedTasks
                 let own = SysUser.GetTaskLimitedObject(row.task_limited_id)
                 select new ChallengeTask(kind, row.task_limited_id, row.task_explanation_id, row.task_type,
                     row.max_clear_count, row.transition_link, row.reward,

@@ -18,11 +18,18 @@ public static class ChallengeUtil
 
     static void Receive(ChallengeType type, List<int> ids)
     {
-        if (ids.Count > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)type, [.. ids],
-            SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(type, ids)));
+        ItemEventInfoObject[] rewards = [.. getRewardList(type, ids)];
+        if (rewards.Length > 0) SysRequestChallenge.Receive((SysRequestChallenge.ChallengeType)type, [.. ids],
+            SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(rewards)));
+        else
+        {
+            // Their time ran out while they stood there.
+            AppSceneChallenge.Refresh();
+            ChallengeDialogManager.InCloseLimit();
+        }
     }
 
-    public static IEnumerable<ItemEventInfoObject> getRewardList(ChallengeType type, IEnumerable<int> ids) =>
+    static IEnumerable<ItemEventInfoObject> getRewardList(ChallengeType type, IEnumerable<int> ids) =>
         ids.SelectMany(id => ChallengeTask.Find(type, id)?.Rewards ?? []);
 
     /// <summary>Goes to the very place where the mission is done, when there is one.</summary>

@@ -33,11 +33,7 @@ public sealed class ChallengeScrollView : CommonCamScrollView
         OnStart(ChallengeItemMain.Path, Sorted(), AppSceneChallenge.TagName);
     }
 
-    public void OnFilter()
-    {
-        m_REFList = Sorted();
-        OnRefresh();
-    }
+    public void OnFilter() => OnChange(Sorted());
 
     int[] Sorted()
     {

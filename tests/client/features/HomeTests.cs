@@ -94,6 +94,7 @@ public sealed class HomeTests
         game.Server.Change(visit => (visit.Announce.last_get_title_id, visit.Announce.last_get_task_daily_id,
             visit.Announce.last_get_task_rookie_id) = (105, 1, null));
         game.Call(SysRequestInfo.Basic);
+        SysMaster.GetTitleObject(105)!.reward = null;
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
         game.Until(() => game.Sees("From now on you may wear"));

@@ -55,6 +55,44 @@ public sealed class MissionTests
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
     }
 
+    [Theory, InlineData(50, true), InlineData(61, false)]
+    public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool open)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.Clock.Now = new(2019, 12, 8, 19, 40, 0);
+        game.SignInAgain();
+        game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 0, 0).AddMinutes(minute);
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Mission_Event);
+        game.Tap("Limited");
+        game.Until(() => game.Sees(open ? "Until 8 Dec, 20:00" : "These missions are over"));
+    }
+
+    [Fact]
+    public void Limited_missions_that_end_before_the_players_eyes_are_received_no_more()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            visit.User.scene_tutorial_id = long.MaxValue;
+            visit.User.u_task_limited = [new() { task_limited_id = 1, clear_count = 2, clear_flag = 1 }];
+        });
+        game.Server.Clock.Now = new(2019, 12, 8, 19, 58, 0);
+        game.SignInAgain();
+        game.Open(ScreenType.Mypage_Mission_Event);
+        game.Tap("Limited");
+        game.Until(() => game.Sees("Done 1/5"));
+        game.Server.Clock.Now = new(2019, 12, 8, 20, 0, 1);
+        game.Call(SysRequestMypage.Mypage);
+        game.Tap("Receive All");
+        game.Until(() => game.Sees("These missions are over"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Done 0/0"));
+        game.Tap("Daily");
+        game.Until(() => game.Sees("Daily Missions"));
+    }
+
     [Fact]
     public void The_board_turns_over_what_was_done()
     {
