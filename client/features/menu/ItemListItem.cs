@@ -41,7 +41,7 @@ public sealed class ItemListItem : ItemListItemBase
             _ => place switch
             {
                 >= ScreenType.Scout_StartDash and <= ScreenType.Scout_Top => Common.ToScout,
-                ScreenType.Story_Main_Top => Common.ToStory,
+                >= ScreenType.Story_Main_Top and <= ScreenType.Story_Event_Story => Common.ToStory,
                 ScreenType.Menu_Exchange => Common.ToExchange,
                 ScreenType.Acting_Main => Common.ToActing,
                 _ => Common.Confirm,
