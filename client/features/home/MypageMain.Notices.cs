@@ -29,7 +29,8 @@ public sealed partial class MypageMain
             MissedArrival.Ask(arrive =>
             {
                 if (arrive == null) myPageStartInformation();
-                else
+                // Whoever has left meanwhile hears of it the next time.
+                else if (!IsDiscarded)
                     UIDialogManager.Confirm(UIDialog.Icon.Info, Mp_Arrived_Title.Text(), Mp_Arrived.Text(),
                         AppSceneMypage.TagName, () => SetBeginDelegate(arrive), App.UI.Overlay);
             });
