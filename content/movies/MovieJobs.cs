@@ -11,7 +11,7 @@ namespace Quorel.Content.Movies;
 /// <summary>Films, cut from the game's own places, people and music.</summary>
 public static class MovieJobs
 {
-    const int Rate = 30, Quality = 62;
+    const int Rate = 30, Quality = 80;
     const float FirstFade = 0.5f, LastFade = 1.4f;
 
     /// <summary>Seconds in which a new shot slides over the last one, to lie there on its first beat.</summary>
@@ -82,7 +82,9 @@ public static class MovieJobs
             if (light < 1) canvas.DrawColor(s_dark.WithAlpha((byte)(255 * (1 - light))), SKBlendMode.SrcOver);
         }
         using var pixels = bitmap.PeekPixels();
-        using var data = pixels.Encode(new SKWebpEncoderOptions(SKWebpEncoderCompression.Lossy, Quality));
+        // WebP would be half as large, and takes seven times as long while somebody waits for the film.
+        using var data = pixels.Encode(new SKJpegEncoderOptions(Quality, SKJpegEncoderDownsample.Downsample420,
+            SKJpegEncoderAlphaOption.Ignore));
         return data!.ToArray();
     }
 

@@ -12,9 +12,10 @@ public static class Drawing
     /// <summary>Nothing is drawn farther from the origin than this.</summary>
     const int Reach = 4000;
 
+    /// <summary>Colours stand in the order of this machine, in which much is drawn in half the time.</summary>
     public static SKBitmap Blank(int width, int height)
     {
-        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        var bitmap = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
         bitmap.Erase(SKColors.Transparent);
         return bitmap;
     }

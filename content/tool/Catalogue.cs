@@ -18,7 +18,7 @@ public static class Catalogue
     public static IEnumerable<Job> Jobs(string content) =>
         All(content)
             .Select(static job => IsIn(s_downloaded, job) && !IsIn(s_title, job) ? job with { CanWait = true } : job)
-            .OrderBy(static job => IsIn(s_long, job));
+            .OrderBy(static job => IsIn(s_story, job) ? 1 : IsIn(s_long, job) ? 2 : 0);
 
     static bool IsIn(string[] places, Job job) => places.Any(job.Output.StartsWith);
 
@@ -33,12 +33,15 @@ public static class Catalogue
         "Img/StoryBg01/StoryBg01_home-", "Img/StoryBg01/StoryBg01_stage-", "Img/StoryBg01/StoryBg01_last-ferry",
     ];
 
+    /// <summary>A new player's first minutes: the film, and what the story around it is made of.</summary>
+    static readonly string[] s_story = ["resource/movie/", "resource/sound/sound010", "Img/StoryChr/"];
+
     /// <summary>Most of the work, and nothing of it is seen or heard in the first minutes.</summary>
     static readonly string[] s_long =
     [
-        "resource/movie/", "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008",
+        "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008",
         "resource/sound/sound01",
-        "Img/Live/", "Img/StoryBg0", "Img/StoryChr/", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel",
+        "Img/Live/", "Img/StoryBg0", "Img/StoryIllust", "Img/StoryPhoto/", "Img/StoryPanel",
         "Img/StoryStamp/", "Img/Stage/", "Img/Chr20/",
         "Img/SdChr/", "Img/VoteBg/", "Img/EventBg", "Img/Card01/", "Img/SdIcon/", "Img/Flyer01/",
     ];
