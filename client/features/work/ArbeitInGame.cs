@@ -27,6 +27,11 @@ public sealed class ArbeitInGame
     public InGameGet Get { get; private set; } = new();
     public ArbeitInGameTime Time { get; }
 
+    public SceneObject? Newest => m_tapItems.Newest;
+
+    /// <summary>The player has hit something in this shift.</summary>
+    public bool HasHit => m_run > 0;
+
     static ArbeitSoundManager Sound => ArbeitSoundManager.Instance!;
 
     public ArbeitInGame(int areaId, ArbeitMain main, SceneObject reelItemLink, Tag tagName)

@@ -11,12 +11,16 @@ public sealed class ArbeitInGameTapItem(SceneObject parent, Tag tagName)
 
     /// <summary>Told where a target has got away.</summary>
     public Action<float>? lostCallBack { get; set; }
+
+    /// <summary>What came last.</summary>
+    public SceneObject? Newest { get; private set; }
     public ArbeitInGameTapItemEffect Effect { get; } = new(parent, tagName);
 
     public void Setting(ArbeitInGameData.SheetSpot.SheetData row)
     {
         var target = getObject(AppSceneArbeit.Path.MainTarget, default).Get<ArbeitTouchScript>()!;
         if (!m_poolScripts.Contains(target)) m_poolScripts.Add(target);
+        Newest = target.Object;
         target.SetWorkerData(row, ArbeitDisplaySize.Instance.limitHeight, hitCallBack);
     }
 

@@ -61,11 +61,12 @@ public sealed partial class ArbeitMain
             yield return null;
             if (m_isSuspendDialogOpen) continue;
             game.TimeUpdate(AppTime.deltaTime);
+            m_tutorialMain?.Point(m_tapHand, game);
             m_score.SetTime(game.Time.RemainTime);
             if (game.Time is { IsCountDownMoment: true, IsEnd: false }) m_audience.GetUp(6 - game.Time.RemainTime);
         }
         while (!game.Time.IsEnd);
-        m_isPlayingArbeit = false;
+        m_isPlayingArbeit = m_tapHand.Active = false;
         Sound.SE.PlayGameEnd();
         Sound.BGM.StopGameBGM();
         game.EndTapItems();

@@ -8,7 +8,7 @@ public sealed partial class ArbeitMain : Component
     [Authored] ArbeitMainBalloon m_balloon = null!;
     [Authored] ArbeitMainJumpBtn m_jumpBtn = null!;
     [Authored] ArbeitMainScore m_score = null!;
-    [Authored] SceneObject m_tapLink = null!, m_audienceLink = null!, m_wordsLink = null!;
+    [Authored] SceneObject m_tapLink = null!, m_tapHand = null!, m_audienceLink = null!, m_wordsLink = null!;
 
     readonly ArbeitDialogManager m_dialog = new();
     ArbeitMapMain m_map = null!;

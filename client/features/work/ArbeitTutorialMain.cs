@@ -6,6 +6,11 @@ public sealed class ArbeitTutorialMain
     public const int TutorialId = (int)TutorialMainDef.ID.ArbeitMain_Navi,
         TutorialIdNext = (int)TutorialMainDef.ID.Mypage_Navi_1, AreaId = 1;
 
+    /// <summary>The finger's tip lies on the target.</summary>
+    static readonly Vector3 s_above = new(0, 52, 0);
+
+    SceneObject? m_target;
+
     public static bool IsTutorial() => SysRequestTutorial.GetMainTutorialID() == TutorialId;
 
     /// <summary>Those who were sent to work last.</summary>
@@ -20,6 +25,14 @@ public sealed class ArbeitTutorialMain
     {
         TutorialMainManager.Instance?.OffFilter();
         SysRequestTutorial.SetMainTutorialID(TutorialIdNext, null);
+    }
+
+    /// <summary>A hand goes along with what flies until the player has hit something.</summary>
+    public void Point(SceneObject hand, ArbeitInGame game)
+    {
+        if (m_target is not { Active: true }) m_target = game.Newest;
+        hand.Active = !game.HasHit && m_target is { Active: true };
+        if (hand.Active) hand.Place = m_target!.Place + s_above;
     }
 
     public void End() => AppSceneManager.Next(ScreenType.Mypage_Top);

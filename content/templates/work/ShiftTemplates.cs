@@ -82,6 +82,7 @@ public sealed class ShiftTemplates : ITemplates
             // In upright windows it is as large as the rows behind it, and the seal is still there.
             Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
             Layer("WordsLink", 3);
+            Layer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
             // What moves lies within what keeps to the edges.
             for (int i = 0; i < 2; i++)
             {

@@ -117,6 +117,24 @@ public sealed class ShiftTests
     }
 
     [Fact]
+    public void On_a_first_shift_a_hand_shows_what_to_tap_until_it_is_tapped()
+    {
+        using var game = TestGame.SignIn();
+        SysUser.User.main_tutorial_id = ArbeitTutorialMain.TutorialId;
+        game.Open(ScreenType.Arbeit_Game);
+        game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Tap("Start");
+        Hurry(game, () => game.Sees("#TapHand"));
+        game.Until(() => game.Sees("#ArbeitMain_Target"));
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Tap("#ArbeitMain_Target");
+        game.Until(() => !game.Sees("#TapHand"));
+        for (int i = 0; i < 60; i++) game.Frame();
+        Assert.False(game.Sees("#TapHand"));
+    }
+
+    [Fact]
     public void The_places_stay_where_they_are_when_somebody_else_goes()
     {
         using var game = TestGame.SignIn("full");
