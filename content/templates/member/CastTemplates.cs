@@ -17,6 +17,9 @@ namespace Quorel.Content.Templates.Member;
 /// </summary>
 public sealed class CastTemplates : ITemplates
 {
+    /// <summary>For the answers to a question, in a wide dialog.</summary>
+    const float RowWidth = 780;
+
     const float W = 1056, PlateH = 272, Lead = 1.12f;
 
     static readonly Common[] s_seasons =
@@ -35,13 +38,13 @@ public sealed class CastTemplates : ITemplates
         book.Add(Paths.Path_DialogContM_RecommendLesson, t =>
         {
             t.Add<MemberRecommendLesson>().UprightWindow(420);
-            Row(t, "Season", Words.Mb_Season, 60, 116, s_seasons);
+            Row(t, "Season", Words.Mb_Season, 60, 176, s_seasons);
         });
         book.Add(Paths.Path_DialogContL_RecommendLesson, t =>
         {
             t.Add<MemberRecommendLessonL>().UprightWindow(520);
             Row(t, "EventBoost", Words.Mb_Favour, 130, 260, Words.Mb_Anybody, Words.Mb_EventFirst);
-            Row(t, "Season", Words.Mb_Season, -30, 136, s_seasons);
+            Row(t, "Season", Words.Mb_Season, -10, 176, s_seasons);
         });
         book.Add(Paths.Path_DialogContL_RecommendDigest, t =>
         {
@@ -57,19 +60,25 @@ public sealed class CastTemplates : ITemplates
     {
         var row = t.Group(name, 0, y).Add<ChoiceRow>();
         row.Label("Question", "Which?", Letters.Press, 0, 48).Says(question);
-        // Those for which an upright dialog has no room stand in a second line there.
-        int lines = (int)MathF.Ceiling(answers.Length * (w + 8) / (UprightDialogs.RowWidth + 8)),
-            line = (answers.Length + lines - 1) / lines;
+        // Those for which there is no room stand in a second line, in upright dialogs sooner.
+        int wide = Line(RowWidth), upright = Line(UprightDialogs.RowWidth);
         for (int i = 0; i < answers.Length; i++)
         {
-            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), At(i, answers.Length), 0,
+            var choice = row.Choice<CommonSortButton>($"Choice{i + 1}", answers[i].ToString(), X(i, wide), Y(i, wide),
                 w).Says(answers[i]);
-            if (lines > 1)
-                choice.UprightAt(At(i % line, Math.Min(line, answers.Length - i / line * line)),
-                    -TemplateMaker.ChoiceLine * (i / line));
+            if (upright != wide) choice.UprightAt(X(i, upright), Y(i, upright));
         }
 
-        float At(int place, int count) => (place - (count - 1) / 2f) * (w + 8);
+        int Line(float room)
+        {
+            int lines = (int)MathF.Ceiling(answers.Length * (w + 8) / (room + 8));
+            return (answers.Length + lines - 1) / lines;
+        }
+
+        float X(int i, int line) =>
+            (i % line - (Math.Min(line, answers.Length - i / line * line) - 1) / 2f) * (w + 8);
+
+        static float Y(int i, int line) => -TemplateMaker.ChoiceLine * (i / line);
     }
 
     static void Item(TemplateMaker t, float[] places, int lead, Vector2[] upright)

@@ -221,7 +221,7 @@ public sealed class CardDialogTests : IDisposable
             m_game.Tap("Newest");
             m_game.Tap("#Tab_Filter");
             m_game.Drag("SSR", 0, 200);
-            m_game.Tap("Spring");
+            m_game.Tap("Early Boat");
         });
         Assert.Equal(SortFilterCommon.SortType.GetDate, key);
         Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());

@@ -146,7 +146,7 @@ public sealed class CardSortTests : IClassFixture<SharedGame>
         Assert.Equal("Lv/Filtered",
             SortFilterLabel(SortType.CardLevel, new FilterData { filterTypeRarityList = [FilterTypeRarity.SSR] }));
         Assert.Equal("All", SortFilterLabel(SortType.None, FilterType.None));
-        Assert.Equal("Rarity/Spring", SortFilterLabel(SortType.Rarity, FilterType.Spring));
+        Assert.Equal("Rarity/Early Boat", SortFilterLabel(SortType.Rarity, FilterType.Spring));
         Assert.Equal("/Comedy", SortFilterLabel(SortType.CardId, FilterType.Comedy));
     }
 }
