@@ -139,8 +139,10 @@ public sealed class DeparturesTemplates : ITemplates
 
         var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();
-        Ribbon(Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow), "Evening", "EveningName",
-            "The Wrong Umbrella", Paint.NightSoft);
+        // A whole play costs a ticket, and its best minute what the players have in them.
+        var play = Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
+        Cost(play, "Sw_Ticket00");
+        Ribbon(play, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
         Way(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
         Stage(under, "BtnDigest", 190, Words.PrepDigest);
         Stage(under, "BtnEtude", 190, Words.Ac_PrepEtude);
@@ -160,8 +162,12 @@ public sealed class DeparturesTemplates : ITemplates
     {
         var way = Way(t, name, TicketLook.Positive, x, word)
             .Add<ActingModeSelectButton>(button => (button.m_open, button.m_closed) = (Paint.Curtain, Paint.NightSoft));
+        Cost(way, "Cn_Sp");
         Ribbon(way, "Ribbon", "Pop", "Show open", Paint.Curtain);
     }
+
+    static void Cost(TemplateMaker way, string sprite) =>
+        way.Inside("Ctrl_Btn").Sprite("Cost", sprite, -132, 3, 36, 36).Front(4);
 
     static void Ribbon(TemplateMaker way, string name, string label, string text, Colour tint) =>
         way.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).Front(4)
