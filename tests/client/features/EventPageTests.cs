@@ -143,6 +143,10 @@ public sealed class EventPageTests
         game.Until(() => game.Texts("Border")[0] != dragged);
         Picture(game, Deckchair, "wheels");
         game.Tap("Use Buttons"); // whatever no button has is level 1 again
+        game.Back(); // declines the choice, and then thinks better of it
+        game.Until(() => game.Sees("Start every show at level 1?"));
+        game.Back();
+        game.Until(() => game.Sees("Where do you start?"));
         game.Tap("Start Here");
         game.Until(() => game.Sees("Start like this?"));
         Picture(game, Deckchair, "confirm");
