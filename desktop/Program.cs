@@ -149,7 +149,12 @@ static class Program
             // It draws, and waits from frame to frame, also before the game begins.
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
-            if (play == null) scene.Failed = Console.Error.WriteLine;
+            if (play == null)
+                scene.Failed = static fault =>
+                {
+                    Console.Error.WriteLine(fault);
+                    AppErrorReportManager.Write(fault);
+                };
             return new(scene, ready) { SkipsSplash = play != null, EndsWithFaults = play != null };
         }
     }

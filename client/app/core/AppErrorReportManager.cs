@@ -7,13 +7,24 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
 {
     public const string StorageName = "SystemDump/", FileName = "reportdump.dump", PathFile = StorageName + FileName;
 
-    bool m_send, m_isCriticalWritten;
+    bool m_send, m_isCriticalWritten, m_isFaultWritten;
 
     /// <summary>A report waits to be sent.</summary>
     public static bool IsSend => Instance is { m_send: false } && new AppFileInfo(PathFile).Exists;
 
     /// <param name="isCritical">After the first critical report of a run nothing replaces it.</param>
     public static void Write(string text, bool isCritical) => Instance?.write(text, isCritical);
+
+    /// <summary>
+    /// Keeps a fault after which the game goes on: the first of a run, since others often follow from it, and some come
+    /// in every frame.
+    /// </summary>
+    public static void Write(Exception fault)
+    {
+        if (Instance is not { m_isFaultWritten: false } manager) return;
+        manager.m_isFaultWritten = true;
+        manager.write(fault.ToString(), false);
+    }
 
     /// <summary>Null when there is none.</summary>
     public static string? Read()

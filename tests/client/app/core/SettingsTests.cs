@@ -155,6 +155,11 @@ public sealed class SettingsTests : IDisposable
         AppErrorReportManager.Write("first", false);
         Assert.EndsWith(" first", AppErrorReportManager.Read());
         Assert.StartsWith("NotPro 19/12/01 09:00:00 1.0.0 0", AppErrorReportManager.Read());
+        // Of what a running game survives, the first: the others come from it, or come in every frame.
+        AppErrorReportManager.Write(new InvalidOperationException("the rope is gone"));
+        AppErrorReportManager.Write(new InvalidOperationException("the curtain fell"));
+        Assert.StartsWith("NotPro", AppErrorReportManager.Read());
+        Assert.EndsWith("InvalidOperationException: the rope is gone", AppErrorReportManager.Read());
         App.LogFatal("second ✓");
         App.LogFatal("third");
         Assert.Equal("19/12/01 09:00:00 1.0.0 0 second ✓", AppErrorReportManager.Read());
