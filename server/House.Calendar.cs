@@ -8,6 +8,10 @@ public sealed partial class House
     static readonly FieldInfo[] s_tables =
         [.. typeof(MasterObject).GetFields().Where(field => field.FieldType.IsArray)];
 
+    /// <summary>The first of April: five people try to call out the name of the game, and fail all day.</summary>
+    static readonly MTitleBackgroundObject[] s_fools =
+        [new() { title_background_id = 1, prefab_id = 1, queue_sheet_name = "10", voice_name = "0,1,2,3,4" }];
+
     readonly ConcurrentDictionary<string, MasterObject> m_seasons = new();
 
     /// <summary>What was away last. One call asks for many rows at the same moment.</summary>
@@ -41,6 +45,7 @@ public sealed partial class House
             [.. Master.m_event_boost_card!.Where(row => favours.Contains(row.event_boost_id))];
         today.m_task_limited_term = m_data.m_task_limited_term!.FirstOrDefault(term => !away.Contains(
             ("m_task_limited_term", term.event_id ?? 0))) ?? new();
+        today.m_title_background = now is { Month: 4, Day: 1 } ? s_fools : Master.m_title_background;
         return today;
     }
 

@@ -334,6 +334,13 @@ public sealed class EventTests
             .GetValue(house.Master)!).Select(static row => row.GetType().GetField("ed_date")!.GetValue(row)));
     }
 
+    [Theory]
+    [InlineData("2020-03-31", 0)]
+    [InlineData("2020-04-01", 1)]
+    [InlineData("2020-04-02", 0)]
+    public void One_day_has_a_title_of_its_own(string day, int looks) =>
+        Assert.Equal(looks, House.Of(TestServer.Content).Season(DateTime.Parse(day)).m_title_background!.Length);
+
     /// <summary>What the player reads and what he may do agree, to the second.</summary>
     [Theory]
     [InlineData(59, 0)]
