@@ -73,6 +73,9 @@ public sealed class ContentPacker(string folder, string? other = null)
             > Moment.TotalMilliseconds * Environment.ProcessorCount;
         if (isLong) Long?.Invoke();
         var later = isLong && CanBegin != null ? due.Where(static one => one.Job.CanWait).ToList() : [];
+        // Jobs hold a thread for each processor. Music and films, which take several, and what is wished for get theirs
+        // at once, and not one by one as the pool would grow.
+        ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
         MakeAll(due.Except(later));
         bool early = later.Count > 0 && faults.IsEmpty;
         if (early)
@@ -81,9 +84,6 @@ public sealed class ContentPacker(string folder, string? other = null)
             Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)
                 .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             CanBegin!();
-            // Jobs hold a thread for each processor. The film, which paints with many, and what is wished for get theirs
-            // at once, and not one by one as the pool would grow.
-            ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
             // All processors are busy with long jobs for a while, and nobody should wait for their end.
             var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default,
                 TaskCreationOptions.LongRunning, TaskScheduler.Default);
