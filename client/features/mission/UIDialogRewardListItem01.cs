@@ -23,7 +23,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             camp = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
         var one = SysMaster.GetEventObjectPassEventId(event_id);
         if (!reached) reward = SysUser.AsGiven(reward, one)!;
-        bool ended = one?.event_ed_flag == 1, ofSpot = row is { IsSpotEnable: false, spot_id: > 0 };
+        bool ended = one != null && SysMaster.HasEnded(one), ofSpot = row is { IsSpotEnable: false, spot_id: > 0 };
         (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!camp, camp);
         var card = camp ? m_linkIcon.Show(event_id, tagName, ended) : null;
         if (!camp)
@@ -53,6 +53,8 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                 (_, true) => "",
                 _ => Notice.Di_Dialog_Result_Text04.Text(),
             },
+            // Nothing more can be reached.
+            _ when ended => "",
             (_, { IsRewardEnd: true, spot_id: > 0 }) =>
                 OutingMapUtil.NameOf(one?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } next
                     ? Common.SharpNumRelease.Text(next)

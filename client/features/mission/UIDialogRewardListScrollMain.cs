@@ -74,6 +74,8 @@ public sealed class UIDialogRewardListScrollMain : Component
         m_rankingReward.Active = ranking;
         Say((ranking, m_outing) switch
         {
+            _ when m_event is { } one && SysMaster.HasEnded(one) =>
+                ranking ? Ev_Title03_FlowText03 : Ev_Title03_FlowText02,
             (true, true) => Ev_Text11,
             (true, false) => Ev_Title02_FlowText03,
             (false, true) when m_spot != null => Ev_Text03,

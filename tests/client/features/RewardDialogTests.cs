@@ -81,6 +81,22 @@ public sealed class RewardDialogTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(22, true)]
+    [InlineData(30, false)]
+    public void Only_while_an_event_runs_there_are_points_to_go(int day, bool runs)
+    {
+        m_game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
+        m_game.Call(SysRequestInfo.Basic);
+        m_game.Call(SysRequestInfo.Event);
+        SysDownload.CreateGetEventRewardList(701, Tag);
+        m_game.Until(() => !AppResourceManager.IsDownload);
+        var dialog = UIDialogManagerEvent.CreateGetEventRewardList(701, null, App.UI.Front, Tag);
+        dialog.InOutingMap(Sys.OutingSpot.First);
+        Settle(dialog);
+        Assert.Equal((runs, !runs), (m_game.Sees("To go: 100"), m_game.Sees("It's over")));
+    }
+
     [Fact]
     public void A_card_in_training_tells_how_far_it_is()
     {
