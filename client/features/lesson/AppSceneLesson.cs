@@ -10,7 +10,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public const string PagePath = "Prefab/UI/LessonMain/LessonMain",
         ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
-    const string LearningKey = "LessonLearningBefore", BackstageKey = "LessonBackstageBefore";
+    const string LearningKey = "LessonLearningBefore", BackstageKey = "LessonBackstageBefore",
+        ClosenessKey = "LessonClosenessBefore";
 
     /// <summary>Where lessons are held that belong to no event.</summary>
     const string Place = "rehearsal";
@@ -99,7 +100,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     {
         var background = m_appPreGBg.DownloadPreBg(programId, TagName);
         while (background.MoveNext()) yield return null;
-        People = LessonChr.Of(programId, lessonId, lessonUnitNumber);
+        People = SinceBeginning(LessonChr.Of(programId, lessonId, lessonUnitNumber));
         SysDownload.Download(People.SelectMany(static one => new[] { one.IsPartner ? one.happy : one.picture,
             one.live }).Distinct(), TagName);
         SysDownload.Download(Duels.Select(RivalOf), TagName);
@@ -115,6 +116,23 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         Scenery.Download(Place, TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield return null;
+    }
+
+    /// <summary>What the cast gained before the lesson was left belongs to its result, too.</summary>
+    List<LessonChr> SinceBeginning(List<LessonChr> people)
+    {
+        if (!lessonReturnFlag)
+        {
+            AppSaveDataManager.SetString(ClosenessKey,
+                string.Join(' ', people.Select(static one => one.crosenessValue)));
+            AppSaveDataManager.Save();
+        }
+        string[] before = AppSaveDataManager.GetString(ClosenessKey, "").Split(' ');
+        return before.Length != people.Count
+            ? people
+            : [.. people.Select((one, i) => one.IsPartner || !int.TryParse(before[i], out int then)
+                ? one
+                : one with { crosenessValue = Math.Min(then, one.crosenessValue) })];
     }
 
     public override IEnumerator Init()
