@@ -106,9 +106,13 @@ public sealed class Scene : IDisposable
         EndAll();
     }
 
+    /// <summary>The application has gone away; what doesn't wait goes on.</summary>
+    public bool IsAway { get; private set; }
+
     /// <summary>Tells every active component that the application went away or came back.</summary>
     public void Pause(bool away)
     {
+        IsAway = away;
         m_pauses.Call(static (c, away) => c.CallPaused(away > 0), away ? 1 : 0, Failed, alsoBeforeBegin: true);
         m_lastSeconds = Clock.Seconds;
     }

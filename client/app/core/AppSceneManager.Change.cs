@@ -214,9 +214,10 @@ public sealed partial class AppSceneManager
         }
     }
 
+    /// <summary>What begins with a show waits for whoever went away while it was made.</summary>
     void updateStartProc()
     {
-        if (AppFade.IsDone) StartScreen();
+        if (AppFade.IsDone && (!Scene.Current.IsAway || IsStartUp(m_currentScene.screen))) StartScreen();
     }
 
     void StartScreen()

@@ -86,7 +86,12 @@ public sealed class TheaterTests
         using var game = Cast(tickets: 1);
         game.Tap("Start");
         game.Tap("Yes");
-        game.Reach(ScreenType.Acting_Performance_Game);
+        // Whoever goes away while it is fetched misses nothing.
+        Scene.Current.Pause(true);
+        game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Performance_Game && AppFade.IsDone);
+        for (int i = 0; i < 300; i++) game.Frame();
+        Assert.Equal(0, PerformanceReelManager.Instance!.CurrentAllTime, 0.1f);
+        Scene.Current.Pause(false);
         game.Until(static () => PerformanceReelManager.Instance is { IsShowPlaying: true });
         foreach (string button in (string[])["Fast", "Pause", "Go On", "Pause", "Fast", "Fast"])
         {
