@@ -41,7 +41,9 @@ public sealed partial class LessonMain
 
     void ShowFilm(int turn)
     {
-        if (m_filmName == "") m_filmName = AnyFilm();
+        // Another one each time; whoever left the lesson sees the same one go on.
+        if (m_filmName == "")
+            m_filmName = s_films[(int)((Page.lessonId + (Page.Before?.clear_count ?? 0)) % s_films.Length)];
         int page = Math.Clamp((turn * FilmPages + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue), 1, FilmPages);
         m_film.Name = $"Film_{m_filmName}_{page:00}";
     }
