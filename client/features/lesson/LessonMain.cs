@@ -163,7 +163,12 @@ public sealed partial class LessonMain : Component
     {
         _tapFlag = false;
         AskForTap(!_autoScrollFlag);
-        if (_autoScrollFlag) yield return Wait.Seconds(speed);
+        if (_autoScrollFlag)
+        {
+            yield return Wait.Seconds(speed);
+            // Whoever has taken over meanwhile is asked after all.
+            AskForTap(!_autoScrollFlag);
+        }
         while ((!_tapFlag && !_autoScrollFlag) || _logScrollStopFlag) yield return null;
         AskForTap(false);
         _tapFlag = false;

@@ -26,6 +26,8 @@ public sealed class LessonTests
         return [unit.card_no_1, unit.card_no_2, unit.card_no_3, unit.card_no_4, unit.card_no_5];
     }
 
+    static int[] Close() => [.. Cards().Select(static card => SysUser.GetIntimacy(card!.Value))];
+
     static void Prepare(TestGame game, int program = 1, int lesson = 1)
     {
         game.Call(SysRequestInfo.Basic);
@@ -103,6 +105,7 @@ public sealed class LessonTests
         game.Tap("Go On");
         game.Tap("#TapArea");
         game.Until(() => game.Sees("9 left") && game.Sees("Tap to go on"));
+        string film = Film();
         game.Tap("Menu");
         game.Tap("Pause");
         game.Tap("Yes");
@@ -116,6 +119,23 @@ public sealed class LessonTests
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && !AppFade.IsDone);
         Assert.True(AppSceneLesson.Instance!.lessonMain.Stands);
         game.Until(() => game.Sees("9 left"));
+        Assert.Equal(film, Film());
+
+        static string Film() => Scene.Current.Root.FirstNamed("Film")!.Get<Sprite>()!.Name;
+    }
+
+    /// <summary>Also when the next turn was just about to begin by itself.</summary>
+    [Fact]
+    public void Whoever_ends_auto_mode_is_asked_for_a_tap()
+    {
+        using var game = TestGame.SignIn();
+        AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
+        Prepare(game);
+        game.Tap("Start");
+        game.Until(static () => AppSceneLesson.Instance is { lessonMain.Stands: true });
+        game.Tap("Auto");
+        game.Until(() => game.Sees("Tap to go on"));
+        Assert.True(game.Sees("10 left"));
     }
 
     [Fact]
@@ -216,21 +236,29 @@ public sealed class LessonTests
     {
         using var game = TestGame.SignIn();
         game.Server.Change(static visit => visit.User.u_program_lesson!.First(static row => (row.program_id,
-            row.lesson_id) == (1, 1)).learning = 29);
+            row.lesson_id) == (1, 1)).learning = 24);
         Prepare(game);
         Begin(game);
         int pearls = SysUser.DiamondCount;
+        int[] close = Close();
         PlayOn(game, () => game.Sees("Closeness 30: a story, and pearls"));
         Assert.True(SysUser.DiamondCount > pearls);
 
         // The lesson is left for it, and goes on behind it.
         PlayOn(game, static () => IsReading);
+        Assert.NotEqual(close, Close());
         Assert.Equal((1, 1, 1),
             (AppSceneStoryMain.Instance!.storyProgramId, AppSceneStoryMain.Instance.storyId,
                 AppSceneStoryMain.Instance.storyEpisodeId));
         PlayOn(game, () => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
         Assert.Contains(SysUser.User.u_story_program_lesson_episode!,
             static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
+
+        // What was gained on both sides of it stands in the result.
+        PlayOn(game, () => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
+        var gained = Scene.Current.Root.All<LessonBelt>()
+            .Select(static belt => belt.Object.Named("Gain")!.Get<Label>()!.Text);
+        Assert.Equal(Close().Zip(close, static (now, then) => $"+{now - then}").Order(), gained.Order());
     }
 
     [Fact]
