@@ -16,6 +16,9 @@ public sealed partial class Legibility
     /// <summary>Letters' pixels, in windows of at least this length. They may be smaller in smaller ones.</summary>
     const float LeastSize = 11.5f, WindowForSize = 1280;
 
+    /// <summary>Pixels of a letter at the window's edge that somebody notices.</summary>
+    const float LeastPart = 3;
+
     /// <summary>Parts of the letters' size that keep two texts on a line apart.</summary>
     const float LeastGap = 0.2f;
 
@@ -155,8 +158,15 @@ public sealed partial class Legibility
         bool cut = letters.Exists(letter => letter.Place.X < window.X - 1 || letter.Place.Right > window.Right + 1
             || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
         letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 2
-            || letter.Place.Right > window.Right - 2 || letter.Place.Y < window.Y || letter.Place.Top > window.Top);
+            || letter.Place.Right > window.Right - 2);
+        // A line through which the edge of a list runs comes into view; the window's own edge stays where it is.
+        if (drawn.Camera.Viewport != Area.One || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
+            || !letters.Exists(letter => letter.Place.Common(window) is { Width: > 0, Height: > LeastPart }))
+            letters.RemoveAll(letter => !IsWhole(letter));
         return letters.Count == 0 ? null : new(drawn, label, cut, [.. letters]);
+
+        bool IsWhole((Letter Letter, Area Place, Colour Tint) one) =>
+            one.Place.Y >= window.Y && one.Place.Top <= window.Top;
 
         // A letter's picture has a pixel of air on each side.
         static Area Inner(Area place) => new(place.X + 1, place.Y + 1, place.Width - 2, place.Height - 2);

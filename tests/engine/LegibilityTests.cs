@@ -28,6 +28,9 @@ public sealed class LegibilityTests
         Assert.StartsWith("is grazed by Scene/root/Plate", First(i => plate.Object.Place = new(300 - i, 0, 0)));
         plate.Object.Active = false;
         Assert.StartsWith("has lines that touch", First(i => label.LineHeight = 60 - i));
+        // Also when no letter of it is whole.
+        (label.Text, label.LineHeight) = ("apply", 60);
+        Assert.StartsWith("is cut off", First(i => label.Object.Place = new(0, -i * 4, 0)));
 
         string? First(Action<int> move)
         {

@@ -100,7 +100,7 @@ public sealed class LessonResultTemplates : ITemplates
             balloon.Object.Child("Text")!.Name = "BalloonText";
             var speaker = balloon.Object.Child("Speaker")!;
             (speaker.Name, speaker.Child("Label")!.Name) = ("BalloonPlate", "BalloonName");
-            var hint = t.Standing("Hint", 0, -293, 0, -530).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
+            var hint = t.Standing("Hint", 0, -293, 0, -499).Sprite("TapHint", "Plate_Night", 0, 0, 220, 42).Off()
                 .Front(58);
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
         });
