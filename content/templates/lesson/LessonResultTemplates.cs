@@ -228,7 +228,9 @@ public sealed class LessonResultTemplates : ITemplates
     {
         t.Add<LessonCampResult>();
         t.Group("TapArea").Touch(4000, 4000, 60);
-        var paper = t.Group("ResultAnimation").Moves(Moves.Window, "Off").Board("Paper", 620, 300).Front(60);
+        // Upright it has the sky above the ribbon for itself.
+        var paper = t.Standing("Place", 0, 0, 0, 190).Group("ResultAnimation").Moves(Moves.Window, "Off")
+            .Board("Paper", 620, 300).Front(60);
         paper.Group("CommonLinkIcon", -210, 20).Add<Panel>();
         paper.Label("Text01", "Turns together: +3", Letters.Name, -110, 84, align: TextAlign.Left);
         var gauges = paper.Group("CommonCardGauges", 70, 24).Add<CommonCardGauges>();
