@@ -16,5 +16,6 @@ public sealed partial class App
         AppPanelManager.SetBackOnlyActive();
         foreach (var child in AppPanelManager.GetPanel(UI.Back).Object.Children) child.Active = false;
         if (panel != null) panel.Active = true;
+        AppAndroidBackManager.OnFatal();
     }
 }

@@ -2,6 +2,16 @@ namespace Quorel.Core;
 
 public sealed partial class AppAndroidBackManager
 {
+    bool m_isOver;
+
+    /// <summary>
+    /// Whatever the keys led to has stopped. The panel asks the player to close the game, and this key does it.
+    /// </summary>
+    public static void OnFatal()
+    {
+        if (Instance is { } manager) manager.m_isOver = true;
+    }
+
     /// <summary>Nothing is in the way of a dialog of its own.</summary>
     public static bool CanInDialog() =>
         !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppConnecting.IsOn && !AppSceneManager.IsErrorShown

@@ -94,7 +94,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     protected override void Tick(float step)
     {
         var touches = Scene.Current.Touches;
-        if (touches.Pressed(Key.Escape)) PressEsc();
+        if (m_isOver)
+        {
+            if (touches.Pressed(Key.Escape)) Scene.Current.Device.Quit();
+        }
+        else if (touches.Pressed(Key.Escape)) PressEsc();
         // While somebody types, this key belongs to the line.
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
         {

@@ -238,6 +238,8 @@ public sealed class StartTests
         Assert.True(game.Sees("Something came loose."));
         Assert.EndsWith("the mast broke", AppErrorReportManager.Read());
         Assert.False(AppSceneManager.Instance!.IsActive);
+        game.Back();
+        Assert.True(game.HasQuit);
 
         // The next start sends the report, once the server knows who plays.
         game.Restart();
