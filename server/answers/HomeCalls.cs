@@ -37,10 +37,12 @@ static class HomeCalls
     }
 
     /// <summary>
-    /// The first evening leads over the title, and on. Whoever never left isn't greeted, and their first stamp waits.
+    /// The first evening leads over the title, and on. Whoever never left isn't greeted, and their first stamp waits,
+    /// however long they stay: after a purchase the game asks for this page without showing it.
     /// </summary>
     static bool IsStillThere(Visit visit) =>
-        visit.Player.Notes.evening_end is { } end && visit.Now - ServerDate.Read(end) < s_evening;
+        visit.Player.Notes is { evening_end: { } end, entrance: { } came }
+            && ServerDate.Read(came) - ServerDate.Read(end) < s_evening;
 
     /// <summary>The first visit of a day brings its gifts; the answer tells which.</summary>
     static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)

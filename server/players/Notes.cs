@@ -8,6 +8,8 @@ public partial class Notes
     public string? stamina_date;
     /// <summary>The game day of the last entrance; it begins in the early morning.</summary>
     public string? day;
+    /// <summary>When that was.</summary>
+    public string? entrance;
     public long last_card_no, last_box_no, last_log_no;
     /// <summary>The last present that was there when the player looked at them.</summary>
     public long seen_box_no;

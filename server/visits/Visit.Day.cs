@@ -25,6 +25,7 @@ public sealed partial class Visit
     public void Enter()
     {
         Open();
+        Player.Notes.entrance = NowText;
         Announce.news_flag = 1; // the client knows which news it has shown
         if (Player.Notes.hat is { } hat) EmptyHat(hat, left: true);
         FinishEvents();

@@ -278,6 +278,8 @@ public sealed class DailyLifeTests
         }, "a");
         Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
         server.Clock.Now += TimeSpan.FromHours(2);
+        Assert.Null((await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
+        await stranger.Get(Calls.InfoBasic);
         Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
     }
 
