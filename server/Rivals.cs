@@ -65,14 +65,15 @@ public static class Rivals
     /// hour.
     /// </summary>
     /// <param name="then">As it was at that time: cheers that the player has given since don't count.</param>
-    public static List<(int Chara, long Points)> Votes(House house, UserObject user, MEventObject one, DateTime at,
+    public static List<(int Chara, long Points)> Votes(House house, Player? player, MEventObject one, DateTime at,
         bool then = false) =>
             [.. house.Master.m_event_cheer_place!.Where(row => row.event_id == one.event_id).Select(row =>
             {
                 double hours = Math.Max(0, (at - ServerDate.Read(one.pre_op_date!)).TotalHours);
-                long own = user.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id)
-                    == (one.event_id, row.chara_id) && (!then || ServerDate.Read(vote.up_date!) <= at))?.cheer_point
-                    ?? 0;
+                long own = player?.User.u_event_cheer_place?.FirstOrDefault(vote => (vote.event_id, vote.chara_id)
+                    == (one.event_id, row.chara_id))?.cheer_point ?? 0;
+                if (then) own -= player?.Notes.votes?.Where(note => note.chara == row.chara_id
+                    && ServerDate.Read(note.from!) > at).Sum(static note => note.count) ?? 0;
                 // Luck turns so slowly that nobody ever loses a vote.
                 double luck = Ahead * (Math.Sin(hours / HoursOfLuck + row.chara_id) - Math.Sin(row.chara_id));
                 return (row.chara_id,

@@ -36,7 +36,7 @@ static class EventCalls
                 ? enStatusCode.Closed
                 : new Eventcheer.Main
                 {
-                    vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),
+                    vote_ranking_date = LastCount(visit, one), self_ranking_date = LastCount(visit, one),
                     ranking_info = [.. Places(visit, one)
                         .Select(place => new Eventcheer.RankingInfo.RankingInfoObject
                         {
@@ -106,15 +106,20 @@ static class EventCalls
         };
     }
 
-    static string LastCount(Visit visit) => ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour));
+    /// <summary>The last full hour; after the end nobody counts any more.</summary>
+    static string LastCount(Visit visit, MEventObject one)
+    {
+        var end = ServerDate.Read(one.event_ed_date!);
+        return ServerDate.Text(visit.Now < end ? visit.Now.Date.AddHours(visit.Now.Hour) : end);
+    }
 
     /// <summary>The places at the last count, and who has risen since the one before.</summary>
     static IEnumerable<(int Chara, uint Place, int Up)> Places(Visit visit, MEventObject one)
     {
-        var count = ServerDate.Read(LastCount(visit));
-        var before = Rivals.Votes(visit.House, visit.User, one, count.AddHours(-1), then: true)
+        var count = ServerDate.Read(LastCount(visit, one));
+        var before = Rivals.Votes(visit.House, visit.Player, one, count.AddHours(-1), then: true)
             .Select(entry => entry.Chara).ToList();
-        return Rivals.Votes(visit.House, visit.User, one, count)
+        return Rivals.Votes(visit.House, visit.Player, one, count)
             .Select((entry, place) => (entry.Chara, (uint)place + 1, before.IndexOf(entry.Chara) > place ? 1 : 0));
     }
 
@@ -133,12 +138,15 @@ static class EventCalls
             row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id),
             () => new() { event_id = one.event_id, chara_id = request.chara_id });
         (given.cheer_point, given.up_date) = (given.cheer_point + request.cheer_point, visit.NowText);
+        string next = ServerDate.Text(visit.Now.Date.AddHours(visit.Now.Hour + 1));
+        Rows.Get(ref visit.Player.Notes.votes, note => (note.chara, note.from) == (request.chara_id, next),
+            () => new() { chara = request.chara_id, from = next }).count += request.cheer_point;
         if (given.cheer_point >= one.title_border_point)
             visit.Receive((int)ItemType.Title, 1, candidate.title_id);
         visit.Reached(Deed.Cheers, (int)given.cheer_point);
         return new Cheer.Main
         {
-            vote_ranking_date = LastCount(visit), self_ranking_date = LastCount(visit),
+            vote_ranking_date = LastCount(visit, one), self_ranking_date = LastCount(visit, one),
             ranking_info = [.. Places(visit, one)
                 .Select(place => new Cheer.RankingInfo.RankingInfoObject
                 {

@@ -38,8 +38,7 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             var names = Candidate().Matches(list)
                 .ToDictionary(static one => int.Parse(one.Groups["id"].Value, CultureInfo.InvariantCulture),
                     static one => one.Groups["name"].Value);
-            var user = Reader(account)?.User ?? new();
-            var votes = Rivals.Votes(house, user, vote, counted, then: true);
+            var votes = Rivals.Votes(house, Reader(account), vote, counted, then: true);
             return $"<p>{string.Join("<br>", votes.Where(one => names.ContainsKey(one.Chara)).Select((one, place) =>
                 string.Create(CultureInfo.InvariantCulture,
                     $"{place + 1}. <b>{names[one.Chara]}</b>, {one.Points:#,0} cheers")))}</p>\n";

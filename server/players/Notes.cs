@@ -28,6 +28,8 @@ public partial class Notes
     /// <summary>How often the player did what is counted.</summary>
     public DeedNote[]? deeds;
     public EventNote[]? ended_events;
+    /// <summary>Cheers given at the vote, by the hour.</summary>
+    public VoteNote[]? votes;
     /// <summary>Cards of camps in earlier rounds that still wait among the presents.</summary>
     public TrainedNote[]? trained;
     /// <summary>Plays that were given once.</summary>
@@ -58,6 +60,15 @@ public partial class TrainedNote
 }
 
 [Message] public partial class EventNote { public int id; }
+
+/// <summary>Counted from then on.</summary>
+[Message]
+public partial class VoteNote
+{
+    public int chara;
+    public string? from;
+    public long count;
+}
 
 [Message] public partial class DeedNote { public int deed; public long count; }
 

@@ -120,6 +120,7 @@ public sealed partial class Visit
                     Rows.Remove(ref User.u_box, present => present == card); else KeepTrained(card);
         Announce.box_count = User.u_box?.Length ?? 0;
         (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
+        Player.Notes.votes = null;
         (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);
         (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [],
             []);

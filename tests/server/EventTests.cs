@@ -412,6 +412,41 @@ public sealed class EventTests
         Assert.Equal(round, server.House.Round);
     }
 
+    [Fact]
+    public async Task Nobody_counts_votes_after_the_end()
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        var counts = new HashSet<string>();
+        foreach (int day in (int[])[15, 17, 21])
+        {
+            server.Clock.Now = new DateTime(2019, 12, 1, 12, 30, 0).AddDays(day);
+            await stranger.Get(Calls.InfoBasic);
+            var count = await stranger.Get(Calls.MypageEventcheer, new() { event_id = 401 });
+            counts.Add(count.vote_ranking_date
+                + string.Concat(count.ranking_info!.Select(static one => $" {one.chara_id}")));
+        }
+        Assert.StartsWith("2019-12-15 20:00", Assert.Single(counts), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public async Task The_first_count_stays_as_it_was_read_out()
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, Guid.Empty.ToString());
+        using var browser = new HttpClient { BaseAddress = server.Address };
+        var read = new HashSet<string>();
+        foreach (int day in (int[])[10, 13, 14])
+        {
+            server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(day);
+            await stranger.Get(Calls.InfoBasic);
+            if (day > 10) read.Add(await browser.GetStringAsync("page/cheer-result.html?event_id=401"));
+            await stranger.Get(Calls.CheerVote,
+                new() { event_id = 401, chara_id = 11, cheer_point = day == 14 ? 400u : 4_000u });
+        }
+        Assert.Contains("1. <b>Wanda Nowak", Assert.Single(read));
+    }
+
     /// <summary>A day of the calendar, an hour, a page, what it says then and what it doesn't.</summary>
     [Theory]
     [InlineData(1, 12, "news", "Forty-Four Flavours", "Shore Leave")]
