@@ -80,11 +80,14 @@ public static class ChallengeUtil
         SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.Then(finishDel));
 
     /// <summary>Only one is told: of the limited ones first, then of the week, then of the day.</summary>
-    static ChallengeTask? Cleared() => SysUser.Instance.u_mypage_announce switch
+    static ChallengeTask? Cleared()
     {
-        { last_get_task_limited_id: { } id } => ChallengeTask.Find(ChallengeType.Limited, id),
-        { last_get_task_weekly_id: { } id } => ChallengeTask.Find(ChallengeType.Weekly, id),
-        { last_get_task_daily_id: { } id } => ChallengeTask.Find(ChallengeType.Daily, id),
-        _ => null,
-    };
+        var news = SysUser.Instance.u_mypage_announce;
+        return Find(ChallengeType.Limited, news?.last_get_task_limited_id)
+            ?? Find(ChallengeType.Weekly, news?.last_get_task_weekly_id)
+            ?? Find(ChallengeType.Daily, news?.last_get_task_daily_id);
+
+        static ChallengeTask? Find(ChallengeType kind, int? id) =>
+            id is { } done ? ChallengeTask.Find(kind, done) : null;
+    }
 }

@@ -94,6 +94,24 @@ public sealed class MissionTests
     }
 
     [Fact]
+    public void Whoever_went_to_a_mission_comes_back_to_its_list()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Mypage_Mission_Daily);
+        game.Tap("Limited");
+        game.Tap("Give 2 flowers.");
+        game.Tap("Go There");
+        game.Reach(ScreenType.Mypage_Friend_List);
+        game.Back();
+        game.Reach(ScreenType.Mypage_Mission_Daily);
+        game.Until(() => game.Sees("Limited Missions") && game.Sees("Give 2 flowers."));
+        game.Back();
+        game.Reach(ScreenType.Mypage_Top);
+    }
+
+    [Fact]
     public void The_board_turns_over_what_was_done()
     {
         using var game = TestGame.SignIn();
