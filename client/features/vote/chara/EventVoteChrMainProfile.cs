@@ -104,6 +104,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
             return;
         }
         var reward = UIDialogManager.Content<UIDialogEventPtRewardMain>(UIDialogEventPtRewardMain.Path, Tag);
+        reward.m_isAhead = true;
         reward.Setup(Words.DialogNextRewardText(Data.UpToTitleEarn), titlEventInfo, Tag);
         UIDialogManager.Open(UIDialog.Icon.Reward, Words.DialogNextRewardTitle, reward, UIDialog.Button.L_Po,
             [new(SysString.OK)]);
