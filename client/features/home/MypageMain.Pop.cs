@@ -12,7 +12,7 @@ public sealed partial class MypageMain
     {
         bool? runs = m_mypageSubBanner.GetPopType() == 1 ? true : null;
         if (SysMaster.GetEventObjectPassEventId(m_mypageSubBanner.GetBannerEventId()) is { } shown)
-            runs = shown.event_ed_flag == 0;
+            runs = !SysMaster.HasEnded(shown);
         if (runs is not { } running)
         {
             HidePop();

@@ -7,6 +7,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
 using Quorel.Features.Event.Top;
+using Quorel.Features.Tutorial;
 using Quorel.Features.Vote;
 using Quorel.Net.Requests;
 using Quorel.Text;
@@ -237,12 +238,19 @@ public sealed class EventPageTests
     public void The_morning_after_leads_to_the_place_that_was_won_and_shows_it_once()
     {
         using var game = TestGame.SignIn("stage");
+        // He has played without ever looking at the page.
+        game.Server.Change(static visit =>
+            visit.User.scene_tutorial_id &= ~(1L << (int)TutorialSubDef.ScreenType.Event_Top));
         Arrive(game, 8);
         game.Call(SysRequestMypage.Mypage);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.Until(() => game.Sees("The event is over") || game.TryTap("Close") && false);
         game.Tap("My Place");
         game.Reach(ScreenType.Mypage_EventTop);
+        game.Until(() => game.Sees("#TutorialDialog"));
+        for (int i = 0; i < 200; i++) game.Frame();
+        Assert.DoesNotContain("41", game.Texts("LabelPlace"));
+        game.Back();
         game.Until(() => game.Texts("LabelPlace").Contains("41"));
         game.Until(() => game.Sees("everybody got home"));
         Open(game, 102);

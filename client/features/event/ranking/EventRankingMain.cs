@@ -85,7 +85,9 @@ public sealed class EventRankingMain : ScreenPage
         m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
             : $"{Ev_InfoSet05.Text(m_words.GetUnitName())}\n{Ev_InfoSet03.Text(m_data.UpdateTime)}";
-        m_away.Text = IsEventEnd ? "" : EventTopCtrlRankingLabel.Away(m_event!, own, points, m_data.Borders);
+        m_away.Text = m_event is not { event_ed_date: { } end } row ? ""
+            : IsEventEnd ? Ev_Ended.Text(SysRequest.StringToDate(end))
+            : EventTopCtrlRankingLabel.Away(row, own, points, m_data.Borders);
     }
 
     void setSearchBtn()

@@ -46,10 +46,10 @@ public abstract class EventTopMainBase : ScreenPage
         m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsOpen);
     }
 
-    /// <summary>An event may end while somebody looks at its page.</summary>
+    /// <summary>An event may end while somebody looks at its page. An open dialog is read first.</summary>
     protected override void Tick(float step)
     {
-        if (!IsOpen || AppUser.Date < m_end) return;
+        if (!IsOpen || AppUser.Date < m_end || UIDialog.IsAnyOpen) return;
         IsOpen = false;
         // Only now the places are final, and paid.
         SysRequestEventTop.Event(m_mEvent.event_id, _ =>
@@ -68,7 +68,10 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>Everything stands.</summary>
     protected virtual void Entered()
     {
-        m_subTutorial.FirstTimeIn();
-        if (!IsOpen) m_ctrlMain.Finale();
+        // Nothing would be seen of it behind the help.
+        m_subTutorial.FirstTimeIn(() =>
+        {
+            if (!IsOpen) m_ctrlMain.Finale();
+        });
     }
 }

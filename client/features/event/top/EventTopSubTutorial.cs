@@ -9,10 +9,16 @@ public sealed class EventTopSubTutorial(TutorialSubDef.ScreenType screen)
     public void DownLoad() => m_subTutorial.DownloadResource();
     public void Init() => m_subTutorial.Init();
 
-    public void FirstTimeIn()
+    /// <param name="then">When the player has read it, or had before.</param>
+    public void FirstTimeIn(Action then)
     {
-        if (m_isSub) In();
+        if (m_isSub) In(then);
+        else then();
     }
 
-    public void In() => m_subTutorial.In(() => m_isSub = false, m_isSub);
+    public void In(Action? then = null) => m_subTutorial.In(() =>
+    {
+        m_isSub = false;
+        then?.Invoke();
+    }, m_isSub);
 }
