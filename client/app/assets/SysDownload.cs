@@ -19,6 +19,8 @@ public static class SysDownload
         SysPath.SdChr.Effect.EmoIcon11, SysPath.SdChr.Effect.EmoIcon12, SysPath.SdChr.Asset.CardDetailSdChr,
     ];
 
+    static readonly string[] s_skills = ["DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset"];
+
     const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
 
     /// <param name="path">A template may be named as it is when it is made, without its ending.</param>
@@ -81,8 +83,7 @@ public static class SysDownload
 
     public static void Card01(int cardId, Tag tagName) => Download(SysPath.GetCardIcon(cardId), tagName);
     public static void userDefaultCardIcon(Tag tagName) => Card01(0, tagName);
-    public static void userSkillAsset(Tag tagName) =>
-        Several(tagName, "DataAsset/Skill/SkillStar.asset", "DataAsset/Skill/SkillAdlib.asset");
+    public static void userSkillAsset(Tag tagName) => Download(s_skills, tagName);
 
     public static void DialogCardDetail(int card_id, Tag tagName) => DialogCardDetail([card_id], tagName);
 
@@ -94,6 +95,10 @@ public static class SysDownload
             Several(tagName, SysPath.GetCardIcon(id), SysPath.GetCard02(id), SysPath.GetCard03(id),
                 SysPath.GetSdChr(id));
     }
+
+    /// <summary>What the details of a card can't be shown without.</summary>
+    public static string[] PathsOfCardDetail(int card_id) =>
+        [.. s_skills, SysPath.GetCard02(card_id), SysPath.GetCard03(card_id), SysPath.GetSdChr(card_id)];
 
     public static void UserCards(Tag tagName) =>
         DialogCardDetail(SysUser.Instance.u_card?.Select(static card => card.card_id) ?? [], tagName);

@@ -59,7 +59,9 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
         m_link.Object.Active = known;
         m_missing.Active = !known;
         m_name.Text = known ? "" : SysString.GetCharaFirstName(SysMaster.GetCardObject(card)?.chara_id ?? 0);
-        TouchEvents.Of(m_pocket).Click = MenuAlbumMain.IsObtained(card) ? _ => Look(card) : null;
+        TouchEvents.Of(m_pocket).Click = MenuAlbumMain.IsObtained(card)
+            ? _ => StaticDialog.CardDetail_InAlbumCard(card)
+            : null;
         if (!known) return;
         var icon = m_link.GetIcon(AppSceneMenuAlbum.TagName);
         icon.Show(card, AppSceneMenuAlbum.TagName);
@@ -67,10 +69,4 @@ public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
         icon.EnableNew(row.new_flag == 1);
         icon.col.Enabled = false;
     }
-
-    /// <summary>The large pictures are fetched when somebody wants to see them.</summary>
-    void Look(int card) =>
-        SysDownload.Then(this, AppSceneMenuAlbum.TagName,
-            [SysPath.GetCard02(card), SysPath.GetCard03(card), SysPath.GetSdChr(card)],
-            () => StaticDialog.CardDetail_InAlbumCard(card));
 }

@@ -14,6 +14,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     UIDialogCardDetail m_cardDetail = null!;
     Action? CardDetail_OnOut;
     ObjectDelegate? CardDetail_OnIn;
+    int m_asked;
 
     /// <summary>Makes the dialog once; it stays until the player goes back to the start.</summary>
     public static void Create()
@@ -32,7 +33,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
         AppSceneManager.Follow(this);
     }
 
-    public void ChangeScene() => (CardDetail_OnIn, CardDetail_OnOut) = (null, null);
+    public void ChangeScene() => (CardDetail_OnIn, CardDetail_OnOut, m_asked) = (null, null, m_asked + 1);
 
     public void UnloadResource()
     {
@@ -42,12 +43,16 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
 
     /// <param name="parameter_coefficient">The factor with which an event favours the card.</param>
     public static void CardDetail_InUserCard(long cardNum, ObjectDelegate? OnIn = null, Action? OnOut = null,
-        double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(OnIn, OnOut)?.InUserCard(cardNum, Instance!.Opened, null, parameter_coefficient, seasonBadges);
+        double? parameter_coefficient = null, SeasonBadges? seasonBadges = null)
+    {
+        if (SysUser.GetCardObject(cardNum) is { } card)
+            CardDetail_InUserCard(card, OnIn, OnOut, parameter_coefficient, seasonBadges);
+    }
 
     public static void CardDetail_InUserCard(UCardObject u_card, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(OnIn, OnOut)?.InUserCard(u_card, Instance!.Opened, null, parameter_coefficient, seasonBadges);
+            Open(u_card.card_id, OnIn, OnOut, (dialog, opened) => dialog.InUserCard(u_card, opened, null,
+                parameter_coefficient, seasonBadges));
 
     public static void CardDetail_InUserStorageCard(UCardObject u_card, ObjectDelegate? OnIn = null,
         Action? OnOut = null, double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
@@ -57,29 +62,42 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
     public static void CardDetail_InUserStorageCard(UCardObject u_card, Action<string?>? onSuccessLock,
         ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null,
         SeasonBadges? seasonBadges = null) =>
-            Open(OnIn, OnOut)
-                ?.InUserStorageCard(u_card, onSuccessLock, Instance!.Opened, null, parameter_coefficient, seasonBadges);
+            Open(u_card.card_id, OnIn, OnOut, (dialog, opened) => dialog.InUserStorageCard(u_card, onSuccessLock,
+                opened, null, parameter_coefficient, seasonBadges));
 
     public static void CardDetail_InAlbumCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null,
         SeasonBadges? seasonBadges = null) =>
-            Open(OnIn, OnOut)?.InAlbumCard(cardID, Instance!.Opened, null, seasonBadges);
+            Open(cardID, OnIn, OnOut, (dialog, opened) => dialog.InAlbumCard(cardID, opened, null, seasonBadges));
 
     public static void CardDetail_InScoutCard(int cardID, ObjectDelegate? OnIn = null, Action? OnOut = null,
         SeasonBadges? seasonBadges = null) =>
-            Open(OnIn, OnOut)?.InScoutCard(cardID, Instance!.Opened, null, seasonBadges);
+            Open(cardID, OnIn, OnOut, (dialog, opened) => dialog.InScoutCard(cardID, opened, null, seasonBadges));
 
     public static void CardDetail_InOtherCard(int cardID, int cardLevel, int numIntimacy, int numSpecialTraining,
         int numStarSkillLevel, int numAdlibSkillLevel, ObjectDelegate? OnIn = null, Action? OnOut = null,
         double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
-            Open(OnIn, OnOut)
-                ?.InOtherCard(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel,
-                    Instance!.Opened, null, parameter_coefficient, seasonBadges);
+            Open(cardID, OnIn, OnOut, (dialog, opened) => dialog.InOtherCard(cardID, cardLevel, numIntimacy,
+                numSpecialTraining, numStarSkillLevel, numAdlibSkillLevel, opened, null, parameter_coefficient,
+                seasonBadges));
 
-    static UIDialogCardDetail? Open(ObjectDelegate? OnIn, Action? OnOut)
+    /// <summary>
+    /// Lists often have no more than a card's face: what else is shown of it is fetched first. Of several cards that
+    /// were asked for meanwhile the last one opens.
+    /// </summary>
+    static void Open(int card, ObjectDelegate? OnIn, Action? OnOut, Action<UIDialogCardDetail, ObjectDelegate> show)
     {
-        if (Instance is not { } holder) return null;
-        (holder.CardDetail_OnIn, holder.CardDetail_OnOut) = (OnIn, OnOut);
-        return holder.m_cardDetail;
+        if (Instance is not { } holder) return;
+        int asked = ++holder.m_asked;
+        string[] needed = SysDownload.PathsOfCardDetail(card);
+        if (Array.TrueForAll(needed, AppResourceManager.IsDownloaded)) Show();
+        else SysDownload.Then(holder, AppTag.Dynamic, needed, Show);
+
+        void Show()
+        {
+            if (asked != holder.m_asked) return;
+            (holder.CardDetail_OnIn, holder.CardDetail_OnOut) = (OnIn, OnOut);
+            show(holder.m_cardDetail, holder.Opened);
+        }
     }
 
     void Opened(SceneObject thing) => CardDetail_OnIn?.Invoke(thing);

@@ -41,6 +41,18 @@ public sealed class FriendTests
         Assert.Single(AppSceneFriend.DataManager[List.Friend]);
     }
 
+    /// <summary>Lists have only the faces of people who were never met.</summary>
+    [Theory, InlineData(ScreenType.Mypage_Friend_List), InlineData(ScreenType.Mypage_Friend_Search)]
+    public void Whoever_is_held_tells_all_about_the_card(ScreenType screen)
+    {
+        using var game = Open(screen, static (visit, people) => visit.Meet(people[0], Visit.IsFriend));
+        game.Hold("#0/CardIcon");
+        game.Until(() => game.Sees("About this card"));
+        game.Tap("Profile");
+        game.Tap("Close");
+        game.Until(() => !game.Sees("About this card"));
+    }
+
     [Fact]
     public void A_full_list_takes_nobody_and_says_why()
     {
