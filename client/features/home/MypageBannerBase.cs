@@ -48,7 +48,11 @@ public abstract class MypageBannerBase : BannerDownloadBase
         TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave,
             eventId, null, AppSceneMypage.TagName);
 
-    public void Auto() => BannerScrollDirection(Direction.Right);
+    /// <summary>Turns on by itself, but never out of somebody's hand.</summary>
+    public void Auto()
+    {
+        if (!m_ring.IsHeld) BannerScrollDirection(Direction.Right);
+    }
 
     public void BannerScrollDirection(Direction direction) => m_ring.Turn(direction == Direction.Right ? 1 : -1);
 

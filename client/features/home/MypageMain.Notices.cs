@@ -14,6 +14,12 @@ public sealed partial class MypageMain
         Title, Task, Rookie, Purchase
     }
 
+    /// <summary>
+    /// The answer that brought what belts tell, and the last one that has passed: a later visit has no more posies to
+    /// tell of.
+    /// </summary>
+    static (object? Answer, Step Last) s_belts;
+
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
 
@@ -67,6 +73,7 @@ public sealed partial class MypageMain
     {
         var home = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body;
         var dialogs = MypageDialogManager.Instance!;
+        if (home == s_belts.Answer && step <= s_belts.Last) home = null;
         switch (step)
         {
             case Step.News
@@ -77,11 +84,12 @@ public sealed partial class MypageMain
                 AppSaveDataManager.Save();
                 return true;
             case Step.FriendPoints when home is { total_friend_point: > 0 }:
-                Belt(Notice.Di_Belt_Friend_Text001.Text(Notice.Di_Belt_Friend_Text002.Text(home.friend_support_count),
+                Belt(step, Notice.Di_Belt_Friend_Text001.Text(
+                    Notice.Di_Belt_Friend_Text002.Text(home.friend_support_count),
                     Notice.Di_Belt_Friend_Text003.Text(home.friend_flower_count), home.total_friend_point));
                 return true;
             case Step.PresentBox when home?.box_alert_flag == 1:
-                Belt(Notice.Di_Belt_Present_Text001.Text());
+                Belt(step, Notice.Di_Belt_Present_Text001.Text());
                 return true;
             case Step.Purchase when InAppPurchaseManager.Instance!.exceptionFlag:
                 InAppPurchaseManager.Instance.ExceptionDialog(myPageStartInformation);
@@ -91,7 +99,7 @@ public sealed partial class MypageMain
                     InAppPurchaseManager.ReceiptCheckType.Refresh);
                 return true;
             case Step.Diamonds when home?.diamond_alert_flag == 1:
-                Belt(Notice.Di_Belt_UseBy_Text001.Text());
+                Belt(step, Notice.Di_Belt_UseBy_Text001.Text());
                 return true;
         }
         if (_mypageAnnounce is not { } news) return false;
@@ -172,8 +180,9 @@ public sealed partial class MypageMain
         Run(autoLooping());
     }
 
-    void Belt(string text)
+    void Belt(Step step, string text)
     {
+        s_belts = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
         // The lists of dialogs lie over all that is on their layer.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
         m_belt.In(text, _ => myPageStartInformation());

@@ -4,6 +4,7 @@ using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Features.Home;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
@@ -108,6 +109,45 @@ public sealed class HomeTests
 
         game.Tap("#ChangeBtn");
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));
+    }
+
+    [Fact]
+    public void Posies_from_friends_are_told_once_whatever_happens_on_the_same_day()
+    {
+        using var game = TestGame.SignIn();
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Top);
+        game.Tap("Close");
+        game.Until(() => game.Sees("Posies from friends"));
+        game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
+
+        game.Open(ScreenType.Menu_Top);
+        game.Server.Change(static visit => visit.Announce.story_open_flag = 1);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Mypage_Top);
+        game.Until(() => game.Sees("A new episode is open"));
+        game.Tap("Close");
+        game.Until(() =>
+        {
+            Assert.False(game.Sees("Posies from friends"));
+            return game.Texts("LabelText") is [{ Length: > 3 }];
+        });
+    }
+
+    [Fact]
+    public void A_banner_under_a_finger_stays_there()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Mypage_Top);
+        var strip = Scene.Current.Root.First<MypageMainBanner>()!;
+        string first = strip.GetTapBannerUrl();
+        var finger = TouchEvents.Of(strip.Object.First<TouchArea>("BannerScrollCollider")!).Press!;
+        finger(null, true);
+        strip.Auto();
+        Assert.Equal(first, strip.GetTapBannerUrl());
+        finger(null, false);
+        strip.Auto();
+        Assert.NotEqual(first, strip.GetTapBannerUrl());
     }
 
     [Fact]
