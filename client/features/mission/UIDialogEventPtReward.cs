@@ -66,9 +66,11 @@ public sealed class UIDialogEventPtRewardMain : Component
         m_spot.Show(event_id, spot);
     }
 
-    /// <summary>Only a thing and a text.</summary>
+    /// <summary>Only a thing and a text, which have the room above them, too.</summary>
     public void SetupItem(int itemType, int? optionId, string uiText, Tag tagName)
     {
+        const float middle = 28;
+        Object.Place = new(0, middle, 0);
         Show("", itemType, 0, optionId, true, tagName);
         (m_item.Text, m_num.Text, m_caution.Text, m_text.Text) = ("", "", "", uiText);
     }

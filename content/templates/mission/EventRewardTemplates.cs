@@ -29,9 +29,9 @@ public sealed class EventRewardTemplates : ITemplates
         {
             t.Add<UIDialogEventPtRewardMain>();
             t.Label("GetReward", "You've reached 1,000 points.\nWe were counting, too.", Letters.Body, 0, 84, 470, 60);
-            t.Sprite("Inset", "Inset", -164, -4, 104, 104);
-            t.Picture("Icon", 88, 88, -164, -3);
-            t.Group("Card", -164, -4).Add<EventCardPlace>(static card => card.m_front = 20)
+            t.Sprite("Inset", "Inset", -164, 2, 100, 100);
+            t.Picture("Icon", 84, 84, -164, 3);
+            t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = 20)
                 .Object.Size = new(0.8f, 0.8f, 1);
             t.Label("Item", "Cheese Roll", Letters.Press, -96, 14, 330, 56, TextAlign.Left);
             t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
