@@ -206,22 +206,25 @@ public sealed class TestGame : IDisposable
     /// <summary>
     /// Taps the first of what can be touched, in the order that is asked for, and waits until the finger has left.
     /// </summary>
+    /// <param name="rest">Seconds that the finger stays on what answers a long tap.</param>
     /// <returns>What was tapped; null when nothing feels fingers now.</returns>
-    public SceneObject? TapFirst(Func<SceneObject, int> order)
+    public SceneObject? TapFirst(Func<SceneObject, int> order, double rest = 0)
     {
         foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false).OrderBy(one => order(one.Object)))
         {
             if (PlayingHand.Reach(area) is not { } place) continue;
-            TapAt(place);
+            TapAt(place, area.Object.Get<LongTapHelper>() is { OnLongTap: not null } ? rest : 0);
             return area.Object;
         }
         return null;
     }
 
     /// <summary>Taps a place in the window, whatever is there.</summary>
-    public void TapAt(Vector2 pixel)
+    /// <param name="rest">Seconds until the finger leaves.</param>
+    public void TapAt(Vector2 pixel, double rest = 0)
     {
         m_hands.Press(pixel);
+        for (double until = Now + rest; Now < until;) Frame();
         m_hands.Release(pixel);
         while (m_hands.Busy) Frame();
     }

@@ -139,7 +139,8 @@ public sealed partial class WanderTests
                     next = game.Now + period;
                 }
                 screens[AppSceneManager.CurrentScreen] = screens.GetValueOrDefault(AppSceneManager.CurrentScreen) + 1;
-                if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150)) is { } tapped)
+                if (game.TapFirst(thing => 100 * taps.GetValueOrDefault(NameOf(thing)) + dice.Next(150),
+                    rest: 1.2 * dice.Next(2)) is { } tapped)
                 {
                     string what = NameOf(tapped);
                     taps[what] = taps.GetValueOrDefault(what) + 1;
