@@ -7,7 +7,8 @@ public sealed class AnimatorHelper : Component
     ObjectDelegate? m_finishDelegate, m_updateDelegate;
     string m_animeName = "";
 
-    public Animator Animator { get; private set; } = null!;
+    /// <summary>Looked up, since lists also copy an object whose helper is there.</summary>
+    public Animator Animator => field ??= Object.Get<Animator>()!;
 
     /// <summary>A state plays. On an object that is off nothing plays.</summary>
     public bool IsPlay => m_proc.Func != null && Object.ActiveInScene;
@@ -19,7 +20,7 @@ public sealed class AnimatorHelper : Component
     public static AnimatorHelper Get(Animator animator)
     {
         if (animator.Object.Get<AnimatorHelper>() is { } known) return known;
-        var helper = new AnimatorHelper { Animator = animator };
+        var helper = new AnimatorHelper();
         animator.Object.Add(helper);
         return helper;
     }

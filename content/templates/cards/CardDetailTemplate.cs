@@ -78,7 +78,7 @@ public sealed class CardDetailTemplate : ITemplates
         Head(t, Texts.Ci_Level, Left, 138);
         t.Label("LevelNum", "52/70", Letters.Name, Left + 112, 139, align: TextAlign.Left);
         t.Gauge("LevelGauge", GaugeOf.Exp, 396, 0.6f, 288, 137);
-        t.Inside("LevelGauge").Label("Max", "MAX", Letters.Note.In(Paint.Ink), 0, 1).Front(4);
+        t.Inside("LevelGauge").Label("Max", "MAX", Letters.Note, -210, 1, align: TextAlign.Right);
 
         string[] names = ["Co", "Ac", "Sr"];
         FixedStringAppStringCmn.ID[] texts =

@@ -2,6 +2,7 @@ using Quorel.Core;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Templates;
 
 namespace Quorel.Tests.Core;
 
@@ -50,6 +51,15 @@ public sealed class MotionTests : IDisposable
         helper.Play("Off", _ => m_heard.Add("off"));
         Frames(10);
         Assert.Equal(["in", "on"], m_heard);
+    }
+
+    [Fact]
+    public void The_copy_of_something_that_moved_moves()
+    {
+        var copy = Template.Of(Helper("a").Object).Copy();
+        AnimatorHelper.Get(copy)!.Play("In", _ => m_heard.Add("end"));
+        Frames(10);
+        Assert.Equal(["end"], m_heard);
     }
 
     [Fact]
