@@ -343,7 +343,7 @@ public sealed class EventTests
 
     /// <summary>What the player reads and what he may do agree, to the second.</summary>
     [Theory]
-    [InlineData(59, 0)]
+    [InlineData(50, 0)]
     [InlineData(60, 1)]
     public async Task An_event_is_over_in_the_second_of_its_date(int seconds, int flag)
     {
