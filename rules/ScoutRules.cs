@@ -49,13 +49,21 @@ public static class ScoutRules
     public static bool Has(UScoutLimitedObject[]? rows, int scout, Limit limit) =>
         rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;
 
-    /// <summary>Free days that are still to come, today among them unless it was used.</summary>
-    public static int FreeDays(MScoutObject scout, UScoutLimitedObject[]? rows) =>
-        Math.Max(0, (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout)));
+    /// <summary>
+    /// Free days that are still to come, today among them unless it was used. What the boat's last days have no room
+    /// for doesn't come.
+    /// </summary>
+    public static int FreeDays(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now)
+    {
+        int left = (scout.free_continuously_times ?? 0) - (rows ?? []).Count(row => IsFreeDay(row, scout));
+        if (left <= 0) return 0;
+        if (scout.ed_date == null) return left;
+        var end = Date(scout.ed_date);
+        return now > end ? 0 : Math.Min(left, (end.Date - now.Date).Days + (IsFreeDayUsed(scout, rows, now) ? 0 : 1));
+    }
 
     public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
-        FreeDays(scout, rows) > 0
-            && (rows ?? []).All(row => !IsFreeDay(row, scout) || Date(row.scout_date!).Date != now.Date);
+        FreeDays(scout, rows, now) > 0 && !IsFreeDayUsed(scout, rows, now);
 
     /// <summary>Whether the one draw a day was used on this day of the calendar, on whatever boat.</summary>
     public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
@@ -104,6 +112,9 @@ public static class ScoutRules
 
     static bool IsFreeDay(UScoutLimitedObject row, MScoutObject scout) =>
         (row.scout_id, row.limited_period_type) == (scout.scout_id, (int)Limit.FreeDay);
+
+    static bool IsFreeDayUsed(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
+        rows?.Any(row => IsFreeDay(row, scout) && Date(row.scout_date!).Date == now.Date) == true;
 
     static bool IsInTime(MScoutObject scout, UserObject user, DateTime now) =>
         scout.early_ed_date == null || now <= Date(scout.early_ed_date)

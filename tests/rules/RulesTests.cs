@@ -1,4 +1,6 @@
+using System.Globalization;
 using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
 using Comm.Core.Api.Info.Low.Response.Card;
 using Quorel.Core;
 using Quorel.Rules;
@@ -125,6 +127,30 @@ public sealed class RulesTests
         Assert.Equal(7485, unit.Show);
         Assert.Equal((6469, 1113, 0), (unit with { Lead = 1.2, Guest = 0 }).Duel);
         Assert.True(ShowEstimate.IsOfTeam(6, 1) && !ShowEstimate.IsOfTeam(5, 1));
+    }
+
+    /// <summary>A boat with three free days that leaves on the eighth in the evening.</summary>
+    [Theory]
+    [InlineData("12-05 23:00", "", 3, true)]
+    [InlineData("12-06 10:00", "12-05", 2, true)]
+    [InlineData("12-07 10:00", "", 2, true)]
+    [InlineData("12-07 10:00", "12-07", 1, false)]
+    [InlineData("12-08 10:00", "", 1, true)]
+    [InlineData("12-08 10:00", "12-08", 0, false)]
+    [InlineData("12-08 20:01", "", 0, false)]
+    public void Free_days_are_those_that_still_come(string now, string used, int days, bool free)
+    {
+        const int boat = 5;
+        var scout = new MScoutObject
+        {
+            scout_id = boat, free_continuously_times = 3, ed_date = "2019-12-08 20:00:00"
+        };
+        UScoutLimitedObject[] rows = used == "" ? [] : [new()
+        {
+            scout_id = boat, limited_period_type = (int)ScoutRules.Limit.FreeDay, scout_date = $"2019-{used} 09:00:00"
+        }];
+        var date = DateTime.Parse($"2019-{now}", CultureInfo.InvariantCulture);
+        Assert.Equal((days, free), (ScoutRules.FreeDays(scout, rows, date), ScoutRules.IsFree(scout, rows, date)));
     }
 
     [Fact]

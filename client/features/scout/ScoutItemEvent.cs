@@ -15,7 +15,7 @@ public sealed class ScoutItemEvent : ScoutItemBase
     {
         bool free = ScoutRules.IsFree(Scout, SysUser.User.u_scout_limited, AppUser.Date);
         (m_draw[0].Object.Active, m_draw[1].Object.Active, m_draw[2].Object.Active) = (!free, !free, free);
-        int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited);
+        int days = ScoutRules.FreeDays(Scout, SysUser.User.u_scout_limited, AppUser.Date);
         Say(days > 0 ? Sc_EvBtnFree02.Text(days) : "", free ? 80 : 0);
         m_draw[2].SetButton(Sc_EvBtnFree01.Text(), null);
         m_draw[2].SetDelegate(_ => ScoutManager.ScoutFreeDialog(Scout, days));
