@@ -18,7 +18,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     /// <summary>One more than the names that there are for walk-ons is told as a number.</summary>
     static readonly FixedStringAppStringShowUnitSel.ID[] s_ordinals = [Sh_1, Sh_2, Sh_3, Sh_4, Sh_5];
 
-    /// <summary>For each role those who played it on the first night; a role may have none.</summary>
+    /// <summary>For each role the cards of those who played it on the first night; a role may have none.</summary>
     int[][] m_castFormalList = [];
     List<MEventBoostCardObject> m_boosts = [];
     MProgramTheaterObject m_play = null!;
@@ -60,8 +60,16 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             ((FixedStringAppStringD_TheaterTitle.ID)m_play.synopsis_body_id).Text());
         var formal = m_play.cast_formal_card_ids ?? [];
         m_castFormalList = [.. Enumerable.Range(1, formal.Select(static row => row.position).DefaultIfEmpty().Max())
-            .Select(position => formal.Where(row => row.position == position).Select(static row => row.card_id)
-                .ToArray())];
+            .Select(position => formal.Where(row => row.position == position)
+                .SelectMany(static row => CardsOf(row.card_id)).ToArray())];
+    }
+
+    /// <summary>A play names one card of each. On all others it's the same person.</summary>
+    static IEnumerable<int> CardsOf(int cardId)
+    {
+        int? who = SysMaster.GetCardObject(cardId)?.chara_id;
+        return (SysMaster.Instance.m_card ?? []).Where(card => card.chara_id == who)
+            .Select(static card => card.card_id);
     }
 
     static string getCastingName(int type, int count) => type switch
