@@ -140,6 +140,43 @@ public sealed class TheaterTests
                 ?.GetTexture()));
     }
 
+    /// <summary>The page closes a week after its event, and until then nothing counts points that don't come.</summary>
+    [Fact]
+    public void After_its_event_a_play_ends_as_all_others()
+    {
+        using var game = Cast(tickets: 1);
+        game.Server.Clock.Now += TimeSpan.FromDays(8);
+        game.Server.Change(static visit => visit.User.u_event = [new() { event_id = Program, event_point = 500 }]);
+        game.Call(SysRequestInfo.Basic);
+        game.Tap("Start");
+        game.Tap("Yes");
+        game.Reach(ScreenType.Acting_Performance_Game);
+        game.Until(() => game.Sees("Time left"));
+        Assert.Equal(500, AppScenePerformance.Instance!.Event.HavePt);
+        game.Tap("Skip");
+        game.Until(() => game.Sees("Skip the play?"));
+        game.Tap("#Right");
+        game.Reach(ScreenType.Acting_Performance_Top);
+    }
+
+    /// <summary>Gus played the Van; here he has bloomed, and has come once more from a rarer boat.</summary>
+    [Fact]
+    public void The_original_cast_comes_on_its_best_cards()
+    {
+        const int plain = 109, bloomed = 110, best = 112;
+        using var game = Cast(tickets: 1);
+        foreach (int card in (int[])[bloomed, best])
+        {
+            SysUser.User.u_card_album = [new() { card_id = plain, get_type = 1 },
+                new() { card_id = card, get_type = 1 }];
+            game.Tap("Original Cast");
+            game.Until(() => PerformanceUnitSelMainSelect.UserDeck.GetCardId(0) == card);
+            game.Until(() => game.Sees("Original cast: 1 of 6"));
+            game.Tap("Close");
+            Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(0, plain));
+        }
+    }
+
     [Fact]
     public void Whoever_casts_a_role_reads_who_has_one()
     {

@@ -125,8 +125,10 @@ public sealed class PerformanceEvent
     public int BoostPt => m_sceneData.response?.boost_event_point ?? 0;
     public string PointName { get; private set; } = "";
     public string BoostPointText { get; private set; } = "";
+
+    /// <summary>The play counted for an event. For some days after that it goes on, and brings no points.</summary>
     public bool IsEvent =>
-        m_row != null && SysMaster.GetProgramObject(m_sceneData.programId)?.program_type == (int)Sys.ProgramType.Event;
+        GetPt > 0 && SysMaster.GetProgramObject(m_sceneData.programId)?.program_type == (int)Sys.ProgramType.Event;
 
     /// <summary>What the points have reached.</summary>
     public ItemEventInfoObject[] GetAchievementList() =>

@@ -42,7 +42,7 @@ public sealed class PerformanceDialogManager
     {
         public IEnumerator In()
         {
-            foreach (var reward in eventRecord.GetPt > 0 ? eventRecord.GetAchievementList() : [])
+            foreach (var reward in eventRecord.GetAchievementList())
             {
                 var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Notice.Di_Dialog_EventTitle02.Text(), null,
                     App.UI.Front, Tag);

@@ -16,14 +16,9 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
     /// <summary>The player won't wait for them.</summary>
     public void DoForceEnd() => m_endFlg = true;
 
-    /// <param name="finish">When all have arrived; at once when there are none to show.</param>
+    /// <param name="finish">When all have arrived.</param>
     public void Show(PerformanceEvent points, Action finish)
     {
-        if (points is { HavePt: < 1, GetPt: < 1 })
-        {
-            finish();
-            return;
-        }
         long before = points.HavePt - points.GetPt;
         string name = points.PointName;
         (m_title.Text, m_bonus.Text, m_endFlg) = (name.Length > 0 ? char.ToUpperInvariant(name[0]) + name[1..] : "",
