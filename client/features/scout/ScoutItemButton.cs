@@ -8,6 +8,9 @@ public sealed class ScoutItemButton : CommonButton
     [Authored] Picture m_icon = null!;
     [Authored] Sprite? m_rarity;
 
+    /// <summary>How wide the row may be.</summary>
+    [Authored] public float m_room;
+
     /// <param name="info">Null keeps the template's words.</param>
     /// <param name="price">Null when it stands elsewhere.</param>
     /// <param name="sure">A card of this rarity comes with the draw for certain.</param>
@@ -28,6 +31,10 @@ public sealed class ScoutItemButton : CommonButton
             m_rarity.Object.Active = sure != null;
             if (sure != null) m_rarity.Name = $"Rarity_{sure}";
         }
+        float others = 0;
+        foreach (var one in (Widget?[])[m_rarity, m_icon, m_num])
+            if (one is { Object.Active: true }) others += one.Width + m_row.Gap.X * 2;
+        m_info.MostWidth = m_room - others;
         m_row.Arrange();
     }
 

@@ -149,7 +149,9 @@ public sealed class ScoutTemplates : ITemplates
     public static TemplateMaker Draw(TemplateMaker t, string name, Words text, TicketLook look, float x, float y,
         float w, bool small = false)
     {
-        var ticket = t.Ticket(name, "", look, x, y, small, w).Add<ScoutItemButton>();
+        // The words stay between the perforations.
+        var ticket = t.Ticket(name, "", look, x, y, small, w)
+            .Add<ScoutItemButton>(button => button.m_room = w - (small ? 48 : 64));
         var row = ticket.Inside("Ctrl_Btn").Group("Row", 0, small ? 2 : 3)
             .Add<Table>(static table => (table.Pivot, table.Gap, table.SkipsOff) = (Pivot.Centre, new(4, 0), true));
         row.Label("Info", "Draw Ten", small ? Letters.Press : Letters.Name).Says(text);

@@ -9,6 +9,7 @@ using Quorel.Features.Scout;
 using Quorel.Features.Scout.Staging;
 using Quorel.Net.Requests;
 using Quorel.Rules;
+using Quorel.Server;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -127,6 +128,22 @@ public sealed class ScoutTests
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
         game.Until(() => game.Sees("All promised cards have come."));
+    }
+
+    [Fact]
+    public void The_words_of_every_ticket_stay_on_it()
+    {
+        using var game = TestGame.SignIn("middle");
+        foreach (int week in (int[])[1, 2, 3])
+        {
+            game.Server.Clock.Now = GameServerOptions.Noon.AddDays(7 * week + 1);
+            game.Call(SysRequestInfo.Basic);
+            game.Open(ScreenType.Scout_Top);
+            foreach (var ticket in Scene.Current.Root.All<ScoutItemButton>(alsoOff: false))
+                Assert.InRange(WidgetBounds.Around(ticket.Object.Named("Row")!, ticket.Object)!.Value.Width, 1,
+                    ticket.m_room + 1);
+            game.Open(ScreenType.Mypage_Top);
+        }
     }
 
     /// <summary>Who looked at it until it left stands before the first page.</summary>
