@@ -349,8 +349,9 @@ public sealed class EventTests
     {
         await using var server = await TestServer.Start("stage");
         using var stranger = new Stranger(server.Address, "a");
-        server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0).AddSeconds(seconds);
         await stranger.Get(Calls.InfoBasic);
+        // The clock runs, and a busy machine may take longer than a second to answer.
+        server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0).AddSeconds(seconds);
         server.Change(visit =>
         {
             var season = visit.House.Season(visit.Now);
