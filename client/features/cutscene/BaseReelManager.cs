@@ -57,6 +57,11 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddMessageData(ReelMessageDataAsset? rows) => Host.Message.AddDataFromAsset(rows);
     public void AddMessageData(string path, Tag tagName) =>
         Host.Message.AddDataFromPath<ReelMessageDataAsset>(path, tagName);
+
+    /// <summary>For another scene on the same page: what was said before is forgotten.</summary>
+    public void SetMessageData(string path, Tag tagName) =>
+        Host.Message.SetDataFromPath<ReelMessageDataAsset>(path, tagName);
+
     public void AddEmoIconData(ReelEmoIconAsset? rows) => Host.EmoIcon.AddFromAsset(rows);
     public void AddEmoIconData(string path, Tag tagName) =>
         Host.EmoIcon.AddFromPath<ReelEmoIconAsset>(path, tagName);

@@ -79,7 +79,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         SetLinkBalloon(linkBalloon);
         AddEmoIconData(Icons, Tag);
         AddMessageInfoData(Balloons, Tag);
-        AddMessageData(WordsOf(SequenceId), Tag);
+        SetMessageData(WordsOf(SequenceId), Tag);
         Run(Near(1, 0));
     }
 

@@ -116,6 +116,24 @@ public sealed class ShiftTests
                 select $"{one.chara_id} {other.chara_id}"));
     }
 
+    /// <summary>Whoever goes on to the next place hears what is shouted there.</summary>
+    [Fact]
+    public void Each_place_has_its_own_audience()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Arbeit_Game);
+        game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
+        for (int i = 0; i < 20; i++) game.Frame();
+        game.Tap("Start");
+        Hurry(game, () => game.Sees("Sold!"));
+        Hurry(game, () => game.Sees("#BtnStart") && game.Texts("SpotName") is ["Fish Auction"]);
+        game.Tap("#Jump2/BtnJump");
+        game.Until(() => game.Texts("SpotName") is ["Lost Property Office"]);
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Tap("Start");
+        Hurry(game, () => game.Sees("That's mine!"));
+    }
+
     [Fact]
     public void On_a_first_shift_a_hand_shows_what_to_tap_until_it_is_tapped()
     {

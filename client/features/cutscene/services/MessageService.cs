@@ -96,6 +96,15 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     public void AddDataFromPath<T>(string path, Tag tagName)
         where T : class, ICutsceneRows<ReelMessageDataScriptableData> =>
             AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
+
+    /// <summary>In place of all that was said before: each scene counts its texts from 1.</summary>
+    public void SetDataFromPath<T>(string path, Tag tagName)
+        where T : class, ICutsceneRows<ReelMessageDataScriptableData>
+    {
+        m_messageData.Clear();
+        AddDataFromPath<T>(path, tagName);
+    }
+
     public void AddInfoFromAsset(ICutsceneRows<ReelMessageInfoScriptableData>? rows, Tag? tagName = null) =>
         m_messageInfo.Add(rows, tagName, ref m_tagName);
     public void AddInfoFromPath<T>(string path, Tag tagName)
