@@ -82,6 +82,8 @@ public sealed class UIDialogCardDetail : UIDialog
         var grid = CardIconManager.Instance is { } running && running.IsList() ? running : null;
         if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } now)
         {
+            // The answer has brought a new row, but whoever showed this one may show it again.
+            shown.favorite_flag = now.favorite_flag;
             grid?.SetLock(shown, now.favorite_flag);
             MemberCardDataManager.Instance?.memberCardDataList.Update(now);
         }

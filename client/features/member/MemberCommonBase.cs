@@ -51,11 +51,13 @@ public abstract class MemberCommonBase : Component
     /// <summary>Says why somebody who is busy, or dear, can't be given away.</summary>
     protected static void TellWhy(Words title, UCardObject card)
     {
-        bool works = SysUser.getWorkDeck()?.Contains(card.card_no) == true;
         if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
-        else if (works) Tell(title, Mb_Dialog_Text28);
+        else if (Works(card)) Tell(title, Mb_Dialog_Text28);
         else if (Data.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
     }
+
+    /// <summary>The card is out on a shift, which no cast tells.</summary>
+    protected static bool Works(UCardObject card) => SysUser.getWorkDeck()?.Contains(card.card_no) == true;
 
     /// <summary>In high windows such a page begins at the top, and its cards go on down to the tabs.</summary>
     protected virtual bool HasCards => false;

@@ -53,6 +53,7 @@ public sealed class MemberTabList : MemberPickBase
     void Show(TabType tab)
     {
         m_currentTab = tab;
+        var before = AppSceneMember.CurrentTabListType;
         AppSceneMember.CurrentTabListType = tab == TabType.Storage ? TabListType.Storage : TabListType.Member;
         m_memberPart.Active = tab != TabType.Warehouse;
         m_warehouse.Object.Active = tab == TabType.Warehouse;
@@ -61,6 +62,8 @@ public sealed class MemberTabList : MemberPickBase
         SetTitle(Mb_Title08, tab == TabType.Storage ? Mb_Title11_FlowText01 : Mb_Title08_FlowText01,
             tab == TabType.Storage ? Mb_Title11_FlowText02 : Mb_Title08_FlowText02,
             Mb_Title08_FlowText03);
+        // Only where cards are put away do those who can't go come last.
+        if (AppSceneMember.CurrentTabListType != before) m_btnSort.Sort();
         if (tab == TabType.Storage) ShowSelection();
         else HideSelection();
     }
@@ -80,7 +83,8 @@ public sealed class MemberTabList : MemberPickBase
 
     protected override void Refuse(UCardObject card)
     {
-        if (Data.checkUnitSet(card.card_no)) Tell(Mb_Btn_ToStorage, Mb_Dialog_Text17);
+        if (Data.checkUnitSet(card.card_no))
+            Tell(Mb_Btn_ToStorage, Works(card) ? Mb_Dialog_Text28 : Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
                 Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), null);

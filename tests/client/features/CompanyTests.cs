@@ -310,6 +310,49 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void A_lock_can_be_changed_as_often_as_one_likes()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Member_Training);
+        int locked = Locked();
+        foreach (int more in (int[])[1, 0, 1])
+        {
+            game.Hold("#Items/0");
+            game.Until(() => game.Sees("About this card"));
+            game.Tap("#colLock");
+            game.Until(() => Locked() == locked + more);
+            game.Tap("Close");
+            game.Until(() => !game.Sees("About this card"));
+            if (more == 0) continue;
+            // Turned round twice, the list is the same, of newer rows.
+            game.Tap("#Btn_Sub");
+            game.Tap("#Btn_Sub");
+        }
+
+        static int Locked() => SysUser.User.u_card!.Count(static card => card.favorite_flag == 1);
+    }
+
+    [Fact]
+    public void Only_where_cards_are_put_away_come_the_busy_ones_last()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Member_Top);
+        game.Tap("Cards");
+        game.Until(() => game.Sees("Put Away"));
+        long first = First();
+        SysUser.PutIntoUnit(Sys.UnitType.Lesson, 2, 0, first);
+        MemberCardDataManager.Instance!.memberCardDataList.Update();
+        game.Tap("Put Away");
+        Assert.NotEqual(first, First());
+        game.Tap("#Tab1");
+        Assert.Equal(first, First());
+
+        static long First() => Page<MemberTabList>().Object.All<UICardIcon>()
+            .Single(static icon => icon.VirtualData?.tempData.uiCardIcon == icon && icon.Object.Parent!.Name == "0")
+            .VirtualData!.u_card.card_no;
+    }
+
+    [Fact]
     public void Who_is_locked_makes_room_for_those_who_can_be_given()
     {
         using var game = TestGame.SignIn("full");
@@ -387,6 +430,29 @@ public sealed class CompanyTests
         game.Open(page, ("baseCardNum", levelsSomebody ? cards[0].card_no : null));
         game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == cards[^1].card_no ? 0 : 1);
         game.Until(() => game.Sees("neither learns nor teaches"));
+    }
+
+    [Theory]
+    [InlineData(true, "This card works the shifts")]
+    [InlineData(false, "This card stands in a cast")]
+    public void Whoever_is_busy_is_not_put_away_and_the_player_hears_why(bool works, string answer)
+    {
+        using var game = TestGame.SignIn();
+        long card = 0;
+        game.Server.Change(visit =>
+        {
+            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
+            long other = visit.AddCard(visit.House.Master.m_card![0]).card_no;
+            visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = other, card_no_2 = other }];
+            card = works ? other : visit.User.u_deck_lesson![0].card_no_1!.Value;
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Top);
+        game.Tap("Cards");
+        game.Until(() => game.Sees("Put Away"));
+        game.Tap("Put Away");
+        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == card ? 0 : 1);
+        game.Until(() => game.Sees(answer));
     }
 
     [Theory]
