@@ -13,7 +13,7 @@ public sealed class ExchangeMain : GuidedPage
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] ExchangeList m_list = null!;
     [Authored] Label m_blank = null!;
-    [Authored] ExchangeHeader m_header = null!;
+    [Authored] ExchangeHeader m_header = null!, m_headerVoices = null!;
 
     public static ExchangeMain Instance => Opened<ExchangeMain>();
 
@@ -70,7 +70,7 @@ public sealed class ExchangeMain : GuidedPage
         // Whoever comes back to voices finds some.
         if (m_list is { CurrentTabType: Tab.Voice, IsBlank: true, IsFiltered: true }) m_list.ResetFilter();
         m_sort.Object.Active = tab == Tab.Voice;
-        m_header.ShowCoins(tab != Tab.Voice);
+        (m_header.Object.Active, m_headerVoices.Object.Active) = (tab != Tab.Voice, tab == Tab.Voice);
         m_sort.SetArrow(m_list.IsReversed ? CommonSortButtonSet.ArrowType.Down : CommonSortButtonSet.ArrowType.Up);
         Tell();
     }
@@ -82,19 +82,20 @@ public sealed class ExchangeMain : GuidedPage
             : (m_list is { CurrentTabType: Tab.Voice, IsFiltered: true } ? Ec_BlankText02 : Ec_BlankText01).Text();
         m_sort.SetLabel((m_list.IsFiltered ? SysString.Mix : SysString.All) ?? "");
         m_header.Refresh();
+        m_headerVoices.Refresh();
     }
 }
 
-/// <summary>What the player can pay with.</summary>
+/// <summary>What the player can pay with; voices cost no sealed letters.</summary>
 public sealed class ExchangeHeader : Component
 {
-    [Authored] Label m_letter = null!, m_letterS = null!, m_coin = null!;
-    [Authored] SceneObject m_coinPlate = null!;
+    [Authored] Label m_letter = null!, m_coin = null!;
+    [Authored] Label? m_letterS;
 
     public void Refresh()
     {
         Roll(m_letter, SysUser.ScoutLetterCount);
-        Roll(m_letterS, SysUser.ScoutLetterS_Count);
+        if (m_letterS != null) Roll(m_letterS, SysUser.ScoutLetterS_Count);
         Roll(m_coin, SysUser.CoinCount);
     }
 
@@ -107,6 +108,4 @@ public sealed class ExchangeHeader : Component
         rolling.Set(rolling.Value);
         rolling.To(count);
     }
-
-    public void ShowCoins(bool shown) => m_coinPlate.Active = shown;
 }

@@ -22,23 +22,15 @@ public sealed class ExchangeTemplates : ITemplates
         {
             t.Add<ExchangeMain>();
             t.Guide("Letters in, things out.\nI only announce it.");
-            var tabs = t.Edge(UIAnchor.Side.Top, -118, -106).UprightAt(-74, -106)
-                .TabStrip<CommonTab>("Tab", 0, 0, 120, "Cards", "Things", "Voices").Moves(Moves.FromTop);
+            var tabs = t.Edge(UIAnchor.Side.Top, -121, -106).UprightAt(-77, -106)
+                .TabStrip<CommonTab>("Tab", 0, 0, 114, "Cards", "Things", "Voices").Moves(Moves.FromTop);
             Words[] names = [Words.Ec_TabR_01, Words.Ec_TabR_02, Words.Ec_TabR_03];
             for (int i = 0; i < names.Length; i++) tabs.Inside($"Tab{i + 1}").Says(names[i]);
-            (string Name, string Icon, float Width, float X)[] purse =
-                [("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352), ("Coin", "Cn_Coin", 136, 470)];
-            var header = t.Group("Header").Add<ExchangeHeader>();
-            foreach (var (name, icon, width, x) in purse)
-            {
-                var plate = header.Edge(UIAnchor.Side.Top, x, -104).UprightAt(x - 52, -56)
-                    .Sprite($"{name}Plate", "Plate_Night", 0, 0, width, 40);
-                plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
-                plate.Label(name, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, width - 46,
-                    align: TextAlign.Right);
-            }
-            // Voices cost letters only, so the filter stands where the coins were.
-            t.Edge(UIAnchor.Side.Top, 457, -104).UprightAt(381, -104).SortSet("Sort", "All", 0, 0, 106).Front(14);
+            Purse(t, "Header", ("Letter", "Cn_Letter", 92, 258), ("LetterS", "Cn_Sealed", 92, 352),
+                ("Coin", "Cn_Coin", 136, 470));
+            // Voices cost no sealed letters, so there is room for their filter.
+            Purse(t, "HeaderVoices", ("Letter", "Cn_Letter", 92, 222), ("Coin", "Cn_Coin", 136, 338));
+            t.Edge(UIAnchor.Side.Top, 460, -104).UprightAt(384, -104).SortSet("Sort", "All", 0, 0, 100).Front(14);
             var sheet = t.Sheet("Sheet", 736, 176, 130, 116, endsWithRows: true);
             var lists = sheet.Group("List").Add<ExchangeList>();
             foreach (var tab in Enum.GetValues<AppSceneExchange.TabType_Ex>())
@@ -113,5 +105,18 @@ public sealed class ExchangeTemplates : ITemplates
             row.Label("Label_Name", "Nell", Letters.Press, -112, 1, 104, align: TextAlign.Left);
             row.Label("Label_Voice", "Last deliv...", Letters.Second, 0, 1, 130, align: TextAlign.Left);
         });
+    }
+
+    static void Purse(TemplateMaker t, string name, params (string Name, string Icon, float Width, float X)[] purse)
+    {
+        var header = t.Group(name).Add<ExchangeHeader>();
+        foreach (var (what, icon, width, x) in purse)
+        {
+            var plate = header.Edge(UIAnchor.Side.Top, x, -104).UprightAt(x - 52, -56)
+                .Sprite($"{what}Plate", "Plate_Night", 0, 0, width, 40);
+            plate.Sprite("Icon", icon, 20 - width / 2, 0, 30, 30);
+            plate.Label(what, "64", Letters.Press.In(Paint.PaperWhite), width / 2 - 10, 1, width - 46,
+                align: TextAlign.Right);
+        }
     }
 }

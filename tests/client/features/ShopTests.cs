@@ -172,6 +172,22 @@ public sealed class ShopTests
         game.Tap("#0/Inset");
     }
 
+    [Fact]
+    public void Each_shelf_counts_what_its_offers_cost()
+    {
+        using var game = Open(ScreenType.Menu_Exchange, static _ => { });
+        foreach (var (tab, shelf) in new[] { ("Cards", AppSceneExchange.TabType_Ex.Card),
+            ("Things", AppSceneExchange.TabType_Ex.Item), ("Voices", AppSceneExchange.TabType_Ex.Voice) })
+        {
+            game.Tap(tab);
+            var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
+            foreach (var (plate, isAsked) in new[] { ("CoinPlate", costs.Exists(static cost => cost.type == 2)),
+                ("LetterPlate", costs.Exists(static cost => cost.option_id == 41)),
+                ("LetterSPlate", costs.Exists(static cost => cost.option_id == 42)) })
+                Assert.True(!isAsked || game.Sees($"#{plate}"), $"{tab} lacks its {plate}");
+        }
+    }
+
     [Theory]
     [InlineData(Sys.Filter.Year.y2018, "Year 1")]
     [InlineData(Sys.Filter.Year.y2019, "Year 2")]
