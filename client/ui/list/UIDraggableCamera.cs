@@ -64,7 +64,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public Vector2 currentMomentum { get => mMomentum; set => mMomentum = value; }
 
-    /// <summary>False ignores fingers.</summary>
+    /// <summary>False ignores fingers and the wheel.</summary>
     public bool IsMove { get; set; } = true;
 
     /// <summary>The bounds stay as they are while it moves.</summary>
@@ -205,7 +205,8 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public void Press(DragForwarder? dragcamera)
     {
-        if (!IsMove) return;
+        // A finger that came before it was held fast still leaves.
+        if (!IsMove && (dragcamera != null || !mPressed)) return;
         PressingDragCamera = dragcamera;
         if (dragcamera != null) mDragStarted = false;
         if (rootForBounds == null) return;
@@ -238,7 +239,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public void Scroll(float delta)
     {
-        if (!IsActive) return;
+        if (!IsActive || !IsMove) return;
         if (mScroll < 0 != delta < 0) mScroll = 0;
         mScroll += delta * scrollWheelFactor
             * (Object.Get<UIScrollViewCameraBase>() is { } list ? list.Row / WheelWay / Math.Max(scale.X, scale.Y) : 1);

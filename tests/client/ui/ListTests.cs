@@ -166,6 +166,33 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_list_that_is_held_fast_hears_neither_wheel_nor_finger_and_lets_go_of_one()
+    {
+        var list = List(0);
+        Start(list, 5000);
+        var dragged = list.Object.Get<UIDraggableCamera>()!;
+        dragged.scrollWheelFactor = 1;
+        float start = list.Object.ScenePlace.Y;
+        m_stage.Hands.Press(new(568, 400));
+        Frames(2);
+        list.DisabledDraggableCamera();
+        m_stage.Hands.Release(new(568, 400));
+        Frames(2);
+        Turn();
+        Flick(-200, 5);
+        Assert.Equal(start, list.Object.ScenePlace.Y, 5);
+        list.EnabledDraggableCamera();
+        Turn();
+        Assert.Equal(Cell, Math.Abs(list.Object.ScenePlace.Y - start), Cell / 50);
+
+        void Turn()
+        {
+            dragged.Scroll(-1);
+            Frames(200);
+        }
+    }
+
+    [Fact]
     public void One_tap_beside_the_thumb_turns_the_list()
     {
         var bar = new SceneObject("bar", m_root) { Place = new(400, 0, 0) };
