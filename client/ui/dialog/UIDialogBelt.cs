@@ -3,15 +3,20 @@ using System.Diagnostics.CodeAnalysis;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A strip with a line of text that slides in, stays a while and leaves; a tap sends it away at once.
+/// A strip with a line of text that slides in, stays until it can have been read and leaves; a tap sends it away at
+/// once.
 /// </summary>
 public sealed class UIDialogBelt : Component
 {
+    /// <summary>Letters that its state "On" is long enough for, and how many more are read in a second.</summary>
+    const int Few = 24, InSecond = 17;
+
     [Authored] Label m_label = null!;
     [Authored, Plays("In", "On", "Out", "Off")] Animator m_animeMain = null!;
     [Authored] TouchArea m_col = null!;
     ObjectDelegate? m_finishDel, m_updateDel;
     AnimatorHelper m_anime = null!;
+    Routine? m_reading;
 
     /// <summary>Null changes nothing.</summary>
     [AllowNull]
@@ -34,11 +39,18 @@ public sealed class UIDialogBelt : Component
         Panel.Raise(Object);
         Text = beltText;
         (m_finishDel, m_updateDel) = (finishDel, updateDel);
-        Play("In", _ => Play("On", _ => Play("Out", Leave)));
+        Play("In", _ => Play("On", _ => m_reading = Run(Read())));
+    }
+
+    IEnumerator Read()
+    {
+        yield return Wait.Seconds((float)Math.Max(0, Text.Length - Few) / InSecond);
+        Play("Out", Leave);
     }
 
     void Play(string state, ObjectDelegate next)
     {
+        m_reading?.Stop();
         m_anime.Stop();
         m_anime.Play(state, next, m_updateDel);
     }

@@ -265,6 +265,30 @@ public sealed class DialogTests
         Assert.NotEqual(enStatusCode.CanNotConnectNetwork, status);
     }
 
+    [Theory]
+    [InlineData("Up we go!", 1, 2.5f)]
+    [InlineData("Your pockets are full. The rest is waiting in Presents.", 3, 4.5f)]
+    public void A_strip_stays_until_its_line_is_read_or_tapped(string text, float least, float most)
+    {
+        using var game = Stage();
+        var belt = UIDialogManager.CreateBelt(App.UI.Front, AppTag.Dynamic);
+        Assert.InRange(Stay(static () => { }), least, most);
+        Assert.InRange(Stay(() => game.Tap(text)), 0, 1);
+
+        float Stay(Action meanwhile)
+        {
+            double from = Time.Real;
+            int gone = 0;
+            belt.In(text, _ => gone++);
+            meanwhile();
+            game.Until(() => gone > 0);
+            double stayed = Time.Real - from;
+            for (int i = 0; i < 300; i++) game.Frame();
+            Assert.Equal(1, gone);
+            return (float)stayed;
+        }
+    }
+
     [Fact]
     public void Five_taps_at_a_closed_server_copy_what_support_asks_for()
     {
