@@ -106,7 +106,7 @@ public abstract partial class UIScrollViewCameraBase
         }
         else if (IsSideScroll)
         {
-            at.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : m_allBounds.X + m_cameraBounds.X / 2;
+            at.X = IsReverse ? m_allBounds.Right - m_cameraBounds.X / 2 : SideRestoration(m_pageNum_normal);
             if (!IsRecycling && m_grid is { PerLine: > 0 }) at.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
         }
         else
@@ -115,6 +115,15 @@ public abstract partial class UIScrollViewCameraBase
                 : IsRecycling ? RecycleStart()
                 : getRestoration(m_pageNum_normal);
         Object.ScenePlace = at with { Z = 0 };
+    }
+
+    /// <summary>The same for lists that lie on their side: the page stands first.</summary>
+    float SideRestoration(int pageNum)
+    {
+        float half = m_cameraBounds.X / 2, first = m_allBounds.X + half;
+        if (pageNum < 2 || pageNum > m_itemList.Count) return first;
+        float way = m_itemList[pageNum - 1].Object.ScenePlace.X - m_itemList[0].Object.ScenePlace.X;
+        return Math.Clamp(first + way, first, Math.Max(first, m_allBounds.Right - half));
     }
 
     /// <summary>

@@ -6,6 +6,7 @@ using Quorel.Features.Story.Select;
 using Quorel.Features.Story;
 using Quorel.Net.Requests;
 using Quorel.Ui.Core;
+using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using StoryPageType = Quorel.Features.Story.Select.AppSceneStory.StoryPageType;
 
@@ -117,6 +118,39 @@ public sealed class StoryListTests
 
         static int SysMasterBackstage(int person) =>
             SysMaster.Instance.m_story_backstage!.First(row => row.chara_id == person).backstage_id;
+    }
+
+    [Theory]
+    [InlineData(StoryPageType.Main02, 5, "#Main5")]
+    [InlineData(StoryPageType.Event02, 91, "#Event91")]
+    public void From_episodes_the_way_back_leads_to_their_picture(StoryPageType page, int story, string picture)
+    {
+        using var game = TestGame.SignIn("full");
+        Open(game, page, story);
+        // The second time the pictures are there already.
+        for (int i = 0; i < 2; i++)
+        {
+            game.Back();
+            game.Until(() => Screen.storyPageType != page && !AppUICollider.IsOn);
+            game.Tap(picture);
+            game.Until(() => Screen.storyPageType == page && !AppUICollider.IsOn);
+        }
+    }
+
+    [Fact]
+    public void A_year_of_events_ends_with_its_last_picture()
+    {
+        using var game = TestGame.SignIn();
+        Open(game, StoryPageType.Event01);
+        float Width() =>
+            Screen.StorySelectMain.Object.First<StoryCtrlEvent01>()!.ScrollViewCamera.Object.Get<UIDraggableCamera>()!
+                .SetBounds().Width;
+        float all = Width();
+        game.Tap("#storyCtrlSortBtnEvent01/main");
+        game.Tap("Year 1");
+        game.Tap("OK");
+        game.Until(() => game.Sees("Year 1"));
+        Assert.True(Width() < all);
     }
 
     [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02),

@@ -45,7 +45,9 @@ public sealed partial class StorySelectMain : Component
     /// <summary>What the title bar says, by tabs.</summary>
     int m_titleNum;
 
-    /// <summary>The troupe whose person was chosen last, from 1: its row is where the player comes back to.</summary>
+    /// <summary>
+    /// The act, the event, or the troupe whose person was chosen last: its row is where the player comes back to.
+    /// </summary>
     int m_pageId = 1;
 
     static AppSceneStory Screen => AppSceneStory.Instance!;
@@ -167,13 +169,13 @@ public sealed partial class StorySelectMain : Component
     void BringIn(StoryPageType page, Action? action)
     {
         var panel = PanelOf(page);
-        bool isTroupes = page is StoryPageType.Back01 or StoryPageType.Mini01;
+        bool leadsOn = page < StoryPageType.Cross;
         panel.SetActive(true);
-        if (isTroupes)
+        if (leadsOn)
         {
-            // Laid out only with the next picture, the list would begin with the first troupe again.
+            // Laid out only with the next picture, the list would begin with its first row again.
             panel.Reposition();
-            panel.Refresh(m_pageId);
+            panel.Refresh(panel.PageOf(m_pageId));
         }
         ButtonsOf(page)?.Play(Screen.inAnimationName);
         if (page is StoryPageType.Event01 or StoryPageType.Event02 && !m_StoryCtrlSortBtnEvent03.SortBtnEvent03Flag)
@@ -187,7 +189,7 @@ public sealed partial class StorySelectMain : Component
         {
             AppUICollider.Off();
             action?.Invoke();
-            if (!isTroupes) panel.Refresh();
+            if (!leadsOn) panel.Refresh();
         });
     }
 
@@ -208,13 +210,10 @@ public sealed partial class StorySelectMain : Component
         });
     }
 
-    /// <summary>To the page of a tab. Whoever comes back from a person finds the troupe again.</summary>
+    /// <summary>To the page of a tab. Whoever comes back from episodes finds again what has led to them.</summary>
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
-        if (page is StoryPageType.Back01 or StoryPageType.Mini01
-            && (Screen.storyPageType == StoryPageType.none
-                || TabOf(Screen.storyPageType) != page && Screen.storyPageType != page))
-            m_pageId = 1;
+        if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 1;
         if (!m_generated.Contains(PanelOf(page)))
         {
             AppLoading.On();
@@ -273,6 +272,7 @@ public sealed partial class StorySelectMain : Component
 
     void setListMain02(int actId)
     {
+        m_pageId = actId;
         TitleBarReturn(StoryPageType.Main02);
         m_storyCtrlMain02.SetList(actId);
     }
@@ -293,6 +293,7 @@ public sealed partial class StorySelectMain : Component
 
     void setListEvent02(int eventId)
     {
+        m_pageId = eventId;
         TitleBarReturn(StoryPageType.Event02);
         m_storyCtrlEvent02.SetList(eventId);
     }

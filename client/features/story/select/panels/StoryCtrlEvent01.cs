@@ -28,7 +28,8 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
     public void SetList()
     {
         m_storyCtrlSortBtnEvent01.main.SetLabel(Screen.storyUtil.FilterBtn6Event[m_filterBtn6EventValue].btnLabel);
-        int shown = 0, order = 0;
+        int order = 0;
+        m_shown.Clear();
         foreach (int story in Screen.mEventStorInfoList.Keys.OrderDescending())
         {
             string name = $"Event{story}";
@@ -39,12 +40,14 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
             }
             bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, m_filterBtn6EventValue,
                 StoryUtil.YearOf(Screen.mEventStorInfoList[story].opDate));
+            // Else the list would end where its last picture had been.
+            row.Object.Get<UIScrollViewItem>()!.Hide = isHidden;
             row.Object.Active = !isHidden;
             row.Object.Order = order++;
-            if (!isHidden) shown++;
+            if (!isHidden) m_shown.Add(story);
         }
-        if (shown == 0) return;
-        Arrange(shown);
+        if (m_shown.Count == 0) return;
+        Arrange();
         SetLayerChildren();
     }
 

@@ -24,8 +24,9 @@ public sealed class StoryCtrlMain01 : StoryPicturesPanel
             if (m_mainScrollViewItemList.ContainsKey(name)) continue;
             var row = m_mainScrollViewItemList[name] = Create<StoryMain01ItemMain>("Story_Main01_Item", name);
             row.SetMainItem01(m_setMain02, act, m_inDialogSimple);
+            m_shown.Add(act);
         }
-        Arrange(m_mainScrollViewItemList.Count);
+        Arrange();
         SetLayerChildren();
     }
 }

@@ -3,20 +3,23 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>Pictures beside each other, and in high windows also below each other.</summary>
 public abstract class StoryPicturesPanel : StoryPanel01Base
 {
-    int m_shown;
+    /// <summary>Acts or events, as they lie.</summary>
+    protected readonly List<int> m_shown = [];
     Vector2 m_window;
 
     Vector2 Room =>
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
-    protected void Arrange(int shown)
+    public override int PageOf(int id) => Math.Max(m_shown.IndexOf(id) + 1, 1);
+
+    protected void Arrange()
     {
-        (m_shown, m_window) = (shown, Room);
+        m_window = Room;
         var grid = m_scrollViewCamera.m_grid!;
         int rows = Math.Max((int)(m_window.Y / grid.CellHeight), 1),
             fitting = Math.Max((int)(m_window.X / grid.CellWidth), 1);
         // What is further on lies at the right.
-        grid.ByColumn = shown > fitting * rows;
+        grid.ByColumn = m_shown.Count > fitting * rows;
         grid.PerLine = grid.ByColumn ? rows : fitting;
         if (!grid.ByColumn) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
@@ -25,6 +28,6 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
 
     protected override void Tick(float step)
     {
-        if (m_shown > 0 && Room != m_window) Arrange(m_shown);
+        if (m_shown.Count > 0 && Room != m_window) Arrange();
     }
 }
