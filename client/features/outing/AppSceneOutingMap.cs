@@ -55,6 +55,13 @@ public sealed class AppSceneOutingMap()
     public override IEnumerator DownloadResource()
     {
         if (EventData is not { } data) yield break;
+        // The event has ended since the player came in: the server has yet to say that everybody may go out.
+        if (data.IsEventEnd && SysUser.GetProgramOutingObject(data.ProgramId, true) == null)
+        {
+            bool isTold = false;
+            SysRequestActing.SelectProgram(data.ProgramId, _ => isTold = true);
+            while (!isTold) yield return null;
+        }
         OutingMapResourceManager.DownloadResource(data, TagName);
         if (IsTutorial) TutorialMainManager.DownloadResource();
         yield return null;

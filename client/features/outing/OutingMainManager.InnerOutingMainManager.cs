@@ -6,7 +6,7 @@ public sealed partial class OutingMainManager
     /// How an outing ends, and when its five stamps come. They follow the points: whoever has more than enough gets
     /// them sooner.
     /// </summary>
-    /// <param name="isAddACTLevel">From now on there are harder ones.</param>
+    /// <param name="isAddACTLevel">From now on there are harder ones, also when this one stays as it is.</param>
     /// <param name="spotLength">Of the scene at the spot, in frames.</param>
     public sealed record InnerOutingMainManager(long clearPoint, long totalPoint, bool isNewSpot, bool isAddACTLevel,
         int spotLength)

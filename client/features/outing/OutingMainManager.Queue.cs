@@ -83,20 +83,25 @@ public sealed partial class OutingMainManager
     }
 
     /// <summary>
-    /// To the extra outing; to the same one while it can still be won; to the lesson that had opened it; or to the map.
+    /// To the extra outing; to the same one while it can still be won; to the lesson that had opened it; or to the map,
+    /// also when their time has run out meanwhile.
     /// </summary>
-    NextSceneType nextSceneDecision() =>
-        Info.Digest.Emergency != null
-            || !m_innerOutingMainManager.IsClear
-                && SysUser.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id) is { showing_flag: 1 }
+    NextSceneType nextSceneDecision()
+    {
+        int program = Info.BasicInfo.programId;
+        int? next = Info.Digest.Emergency?.Id ?? (m_innerOutingMainManager.IsClear ? null : Info.BasicInfo.id);
+        bool isOver = SysMaster.GetEventObjectPassEventId(Info.EventInfo.eventId) is not { } one
+            || SysMaster.HasEnded(one);
+        return next != null && SysUser.GetProgramOutingObject(program, isOver)?.outing_id == next
             ? NextSceneType.DigestUnitSel
-            : ActingUtil.ContinueObject?.Program == Info.BasicInfo.programId ? NextSceneType.LessonMain
+            : ActingUtil.ContinueObject?.Program == program ? NextSceneType.LessonMain
             : NextSceneType.OutingMap;
+    }
 
     void nextScreen()
     {
         AppUICollider.On();
-        switch (m_nextSceneType)
+        switch (nextSceneDecision())
         {
             case NextSceneType.LessonMain: ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game); break;
             case NextSceneType.DigestUnitSel when Info.Digest.Emergency is { } extra:

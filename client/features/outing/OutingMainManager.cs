@@ -18,7 +18,6 @@ public sealed partial class OutingMainManager : Component
     InnerOutingMainManager m_innerOutingMainManager = null!;
     OutingCtrlBase m_paper = null!;
     List<State> m_nextStates = [];
-    NextSceneType m_nextSceneType;
 
     DigestData.Info Info => m_scene.Info;
     ShowResult Result => m_scene.Result;
@@ -37,8 +36,8 @@ public sealed partial class OutingMainManager : Component
         bool opens = Info.Digest.isNewOutingSpot;
         m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, opens,
             opens && Info.Digest.spot_id == (int)Sys.OutingSpot.Third
-                && SysMaster.GetProgramOutingObject(Info.BasicInfo.programId, Info.BasicInfo.id)
-                    is { add_outing_level: > 0 }, m_outingMainTimeline.SpotLength);
+                && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
+                    .Exists(static outing => outing.add_outing_level > 0), m_outingMainTimeline.SpotLength);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
         string where = level == "" ? spot : $"{spot}, {level}";
         controls.ResultClear.SetResult(where);
@@ -48,7 +47,7 @@ public sealed partial class OutingMainManager : Component
         if (m_paper == controls.Result) controls.Result.Init(Result, Info, scene.Guest);
         else controls.ResultEvEnd.Init(Result, Info.CurrentCoin);
         if (Result.IsCleared) controls.Balloon.ConversationDecision(scene);
-        (m_nextStates, m_nextSceneType) = (resultFrow(), nextSceneDecision());
+        m_nextStates = resultFrow();
     }
 
     public void OnStart() => Run(Outing());

@@ -237,7 +237,7 @@ public sealed class DeparturesTests
         game.Server.Clock.Now = end.AddHours(19);
         game.Call(SysRequestInfo.Basic);
         game.Server.Clock.Now = end.AddHours(21);
-        game.Call(told => SysRequestActing.SelectProgram(701, told));
+        game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
         game.Until(() => game.Sees("Just an afternoon."));
         game.Tap("Cast Outing");
