@@ -1,3 +1,4 @@
+using Quorel.Features.Theater.Casting;
 using PopType = Quorel.Features.Departures.ActingUtil.PopType;
 
 namespace Quorel.Features.Departures;
@@ -9,7 +10,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
 {
     [Authored] CommonButton m_btnShow = null!, m_btnSchedule = null!;
     [Authored] ActingModeSelectButton m_btnDigest = null!, m_btnEtude = null!;
-    [Authored] Sprite m_evening = null!;
+    [Authored] Sprite m_evening = null!, m_eveningTicket = null!;
     [Authored] Label m_eveningName = null!;
     int m_currentProgramID;
 
@@ -41,6 +42,8 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         if (evening != null)
         {
             m_eveningName.Text = ((FixedStringAppStringD_Theater.ID)evening.synopsis_title_id).Text();
+            m_eveningTicket.Name = PerformanceUnitSelManager.SpriteOf(
+                PerformanceUnitSelManager.TicketOf(SysMaster.GetProgramObject(program_id)));
             m_evening.Width = m_eveningName.Width + ActingModeSelectButton.Margins;
         }
         m_btnSchedule.Object.Active = type == Sys.ProgramType.EventVote;

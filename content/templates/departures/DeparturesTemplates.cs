@@ -141,7 +141,7 @@ public sealed class DeparturesTemplates : ITemplates
             .Add<Panel>();
         // A whole play costs a ticket, and its best minute what the players have in them.
         var play = Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
-        Cost(play, "Sw_Ticket00");
+        Cost(play, "Sw_Ticket00", "EveningTicket");
         Ribbon(play, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
         Way(under, "BtnSchedule", TicketLook.Negative, -190, Words.Ac_LessonSchedule);
         Stage(under, "BtnDigest", 190, Words.PrepDigest);
@@ -166,8 +166,8 @@ public sealed class DeparturesTemplates : ITemplates
         Ribbon(way, "Ribbon", "Pop", "Show open", Paint.Curtain);
     }
 
-    static void Cost(TemplateMaker way, string sprite) =>
-        way.Inside("Ctrl_Btn").Sprite("Cost", sprite, -132, 3, 36, 36).Front(4);
+    static void Cost(TemplateMaker way, string sprite, string name = "Cost") =>
+        way.Inside("Ctrl_Btn").Sprite(name, sprite, -132, 3, 36, 36).Front(4);
 
     static void Ribbon(TemplateMaker way, string name, string label, string text, Colour tint) =>
         way.Sprite(name, "Name_Plate", 0, 36, 148, 28, tint).UprightScale(1.15f).Front(4)

@@ -121,9 +121,22 @@ public sealed class DeparturesTests
 
         static int? Middle() => Scene.Current.Root.All<ActingActItem>(alsoOff: false)
             .FirstOrDefault(static item => item.Object.Place.X == 0)?.ProgramID;
-        static string Ticket() =>
-            Scene.Current.Root.All<Sprite>().Select(static sprite => sprite.Name ?? "")
-                .Single(static name => name.StartsWith("IconTicket", StringComparison.Ordinal));
+        static string Ticket() => SpriteThatBegins("IconTicket");
+    }
+
+    static string SpriteThatBegins(string name) =>
+        Scene.Current.Root.All<Sprite>().Select(static sprite => sprite.Name ?? "")
+            .Single(sprite => sprite.StartsWith(name, StringComparison.Ordinal));
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(102)]
+    public void A_whole_play_costs_the_ticket_that_the_header_counts(int play)
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Acting_Main, ("program_id", play));
+        game.Until(() => game.Sees("Cast Whole Play"));
+        Assert.Equal(SpriteThatBegins("IconTicket")[^2..], SpriteThatBegins("Sw_Ticket")[^2..]);
     }
 
     /// <summary>The news lead everybody to an event's page.</summary>

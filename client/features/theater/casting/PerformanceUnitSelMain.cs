@@ -26,7 +26,7 @@ public sealed class PerformanceUnitSelMain : Component
         m_dialogManager = new(Play, memberSelected, performanceStart);
         m_title.Text = Play.Title;
         m_classIcon.Name = $"Icon_Class{Math.Clamp(Play.TeamType, 1, 5):00}";
-        m_ticket.Name = m_costTicket.Name = $"Sw_Ticket{(int)Play.ticketSpriteType:00}";
+        m_ticket.Name = m_costTicket.Name = PerformanceUnitSelManager.SpriteOf(Play.ticketSpriteType);
         m_cost.Text = $"−{Play.ConsumeTicketNum}";
         createTicket();
         m_select.Create(() => m_dialogManager.Member.In(Play.Boosts, Play.RoleOf(m_select.SelectIdx)));

@@ -39,14 +39,20 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public static MEventObject? EventOf(int programId) =>
         SysMaster.GetEventObject(programId) is { } one && !SysMaster.HasEnded(one) ? one : null;
 
+    public static TicketSpriteType TicketOf(MProgramObject? program) =>
+        program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
+            : program.team_type == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix
+            : (TicketSpriteType)program.team_type;
+
+    public static string SpriteOf(TicketSpriteType ticket) => $"Sw_Ticket{(int)ticket:00}";
+
     public void CreateMasterData(int programId, int theaterId)
     {
         m_play = SysMaster.GetProgramTheaterObject_02(theaterId)
             ?? throw new InvalidOperationException($"There is no play {theaterId}");
         var program = SysMaster.GetProgramObject(programId);
         TeamType = program?.team_type ?? 0;
-        ticketSpriteType = program?.program_type != (int)Sys.ProgramType.Event ? TicketSpriteType.Normal
-            : TeamType == (int)Sys.ProgramTeamType.Mix ? TicketSpriteType.Mix : (TicketSpriteType)TeamType;
+        ticketSpriteType = TicketOf(program);
         m_boosts = EventOf(programId)?.event_boost_id is > 0 and int id
             ? SysMaster.GetBoostCardObjectList(id)
             : [];
