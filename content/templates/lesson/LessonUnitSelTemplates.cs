@@ -72,11 +72,11 @@ public sealed class LessonUnitSelTemplates : ITemplates
                     align: TextAlign.Left).UprightAt(-232, y, 510);
             }
             t.Sprite("Rule", "White", 0, last - 26, 704, 2, LessonTemplates.Rule).UprightAt(0, last - 26, 576);
-            var found = t.Group("Found", 0, last - 46).UprightScale(0.84f);
+            var found = t.Group("Found", 0, last - 46).UprightAt(14, last - 46).UprightScale(0.84f);
             found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0,
-                align: TextAlign.Left).UprightAt(-336, 0).Says(Words.SweepReward);
+                align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
             found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 500, 34, TextAlign.Left)
-                .UprightAt(-132, -2);
+                .UprightAt(-148, -2, 460);
             LessonResultTemplates.Drops(found, -22, -62, 84, closed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>

@@ -332,6 +332,28 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(600, 1000)]
+    public void What_a_quick_run_has_brought_lies_between_the_edges_of_its_list(int width, int height)
+    {
+        using var game = TestGame.SignIn();
+        game.Window = new(width, height);
+        game.Server.Change(static visit => visit.User.u_program_lesson!
+            .First(static row => row is { program_id: 1, lesson_id: 1 }).lesson_clear_flag = 1);
+        Prepare(game);
+        game.Tap("Quick Run");
+        PlayOn(game, () => game.Sees("Found on the way:"));
+        var brought = Scene.Current.Root.All<LessonSweepReward>().Single().Object;
+        var list = Camera.Of(brought.Layer)!;
+        float Across(Widget widget, float x) => list.SceneToViewport(widget.Object.ToScenePoint(new(x, 0, 0))).X;
+        Assert.All(brought.All<Widget>().Where(static widget => widget is Sprite or Picture), widget =>
+        {
+            Assert.InRange(Across(widget, widget.Area.X), -0.001f, 1);
+            Assert.InRange(Across(widget, widget.Area.Right), 0, 1.001f);
+        });
+    }
+
+    [Theory]
     [InlineData(1, 20)]
     [InlineData(20, 1)]
     public void Of_two_copies_of_a_card_the_result_shows_the_one_that_played(int idle, int playing)
