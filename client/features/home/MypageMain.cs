@@ -22,7 +22,7 @@ public sealed partial class MypageMain : AutoHierarchy
     [Authored] WidgetColorContainer m_missionBtnBase = null!;
 
     UMypageAnnounceObject? _mypageAnnounce;
-    bool m_autoFlag;
+    bool m_autoFlag, m_isLeaving;
     float m_bannerAutoScrollCount, m_subbannerAutoScrollCount, m_ballonAutoChangeTimeCount;
 
     static AppSceneMypage Page => AppSceneMypage.Instance!;
@@ -142,6 +142,8 @@ public sealed partial class MypageMain : AutoHierarchy
     {
         AppUICollider.Off();
         while (!AppSceneManager.IsIdle) yield return null;
+        // Whoever was quick is on his way elsewhere, and isn't held up.
+        if (m_isLeaving) yield break;
         AppUICollider.On();
         m_mypageCharacter.Figure.LookTo("you", 2);
         m_signs.Swing(3);
@@ -179,7 +181,10 @@ public sealed partial class MypageMain : AutoHierarchy
         else Page.subManager.In(Next, true);
 
         void Next() =>
-            SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(SecondStep));
+            SysRequestTutorial.SetMainTutorialID((int)TutorialMainDef.ID.Mypage_Navi_Help, SysRequest.Then(() =>
+            {
+                if (!IsDiscarded) SecondStep();
+            }));
     }
 
     void SecondStep() =>
@@ -199,6 +204,7 @@ public sealed partial class MypageMain : AutoHierarchy
     {
         PageCover.Keep();
         AppUICollider.On();
+        m_isLeaving = true;
         m_autoFlag = false;
         if (AppSceneMypage.IsLed)
         {
