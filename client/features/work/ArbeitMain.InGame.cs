@@ -169,7 +169,7 @@ public sealed partial class ArbeitMain
         }
         // The numbers are read before anything lies over them.
         yield return Wait.Seconds(0.5f);
-        if (manager.Paid.work_clear is { over_flag: > 0 }) yield return Until(m_dialog.Belt.In);
+        if (manager.HasLeftOver) yield return Until(m_dialog.Belt.In);
     }
 
     /// <summary>Waits for the end of something that tells it.</summary>

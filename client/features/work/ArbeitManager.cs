@@ -41,6 +41,9 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     /// <summary>What the first shift at a place brings beside its pay.</summary>
     public ItemEventInfoObject[] First => Paid.work_first_clear?.item_event_info ?? [];
 
+    /// <summary>Something had no room, and lies in the presents.</summary>
+    public bool HasLeftOver => Paid is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
+
     /// <summary>What the shift has brought; for a full purse it lies in the presents.</summary>
     public int GetCoin() => First.Concat(Earned).Where(IsCoin).Sum(static thing => thing.num);
 
