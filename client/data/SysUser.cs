@@ -9,6 +9,9 @@ public static partial class SysUser
     public static UserObject User => Instance;
     public static MasterObject Master => SysMaster.Instance;
 
+    /// <summary>The name of a setting that the next player on this device begins without.</summary>
+    public static string OwnKey(string name) => name + Instance.player_id;
+
     /// <summary>The server's time of the last answer.</summary>
     public static DateTime LatestExecuteDate => SysRequest.LastRequestDate();
     public static bool TutorialClear => User.main_tutorial_clear_flag == 1;

@@ -10,8 +10,9 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public const string PagePath = "Prefab/UI/LessonMain/LessonMain",
         ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
-    const string LearningKey = "LessonLearningBefore", BackstageKey = "LessonBackstageBefore",
-        ClosenessKey = "LessonClosenessBefore";
+    static string LearningKey => SysUser.OwnKey("LessonLearningBefore");
+    static string BackstageKey => SysUser.OwnKey("LessonBackstageBefore");
+    static string ClosenessKey => SysUser.OwnKey("LessonClosenessBefore");
 
     /// <summary>Where lessons are held that belong to no event.</summary>
     const string Place = "rehearsal";

@@ -8,7 +8,7 @@ namespace Quorel.Features.Scout;
 /// </summary>
 public static class MissedArrival
 {
-    static string Key => "Scout_Missed" + SysUser.Instance.player_id;
+    static string Key => SysUser.OwnKey("Scout_Missed");
 
     public static bool IsPossible => AppSaveDataManager.IsString(Key);
 

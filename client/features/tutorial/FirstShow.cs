@@ -8,10 +8,10 @@ namespace Quorel.Features.Tutorial;
 /// </summary>
 public static class FirstShow
 {
-    const string Told = "FirstShow";
-
     /// <summary>Whoever has risen so far by himself needs no light.</summary>
     const int MostRank = 3;
+
+    static string Told => SysUser.OwnKey("FirstShow");
 
     public static bool IsDue =>
         SysUser.TutorialClear && AppUser.Instance is { IsReview: false } && AppUser.Rank <= MostRank

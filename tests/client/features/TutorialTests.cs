@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Data;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Playing;
 using Quorel.Features.Tutorial;
@@ -145,6 +146,20 @@ public sealed class TutorialTests
         }
         game.Reach(ScreenType.Mypage_Top);
         Assert.False(AppUser.Instance!.IsReview);
+    }
+
+    [Fact]
+    public void Whoever_begins_where_somebody_has_played_is_led_to_a_first_show_too()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit => visit.OpenShow(1));
+        game.Call(SysRequestInfo.Basic);
+        Assert.True(FirstShow.IsDue);
+        FirstShow.Look();
+        FirstShow.Arrive();
+        Assert.False(FirstShow.IsDue);
+        SysUser.Instance.player_id++;
+        Assert.True(FirstShow.IsDue);
     }
 
     [Theory]

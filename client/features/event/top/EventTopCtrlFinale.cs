@@ -22,7 +22,7 @@ public sealed class EventTopCtrlFinale : Component
     [Authored] Sprite m_medal = null!;
     [Authored] Picture[] m_reward = [];
 
-    static string KeyOf(MEventObject row) => "Event_Finale_" + row.event_id;
+    static string KeyOf(MEventObject row) => SysUser.OwnKey($"Event_Finale_{row.event_id}_");
 
     /// <summary>Nothing for whoever has no place, or has seen it.</summary>
     /// <param name="number">The board's own, which appears at the end.</param>
