@@ -24,12 +24,14 @@ public sealed class HeldButton : Component, ITouchReceiver
 
     protected override void Tick(float step)
     {
-        if (m_pause == 0 || (m_left -= step) > 0) return;
-        if (!m_button.IsCollider)
+        if (m_pause == 0) return;
+        // What another finger or a key has begun goes on with the number of then.
+        if (!m_button.IsCollider || AppUICollider.IsOn || AppScreenCollider.IsOn)
         {
             m_pause = 0;
             return;
         }
+        if ((m_left -= step) > 0) return;
         m_left += m_pause;
         m_pause = Math.Max(Fast, m_pause * Hurry);
         // The finger has had its presses when it leaves.

@@ -1,3 +1,4 @@
+using System.Collections;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Scenes;
@@ -9,6 +10,7 @@ using Quorel.Platform;
 using Quorel.Server;
 using Quorel.Server.Visits;
 using Quorel.Text;
+using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -170,6 +172,29 @@ public sealed class ShopTests
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
         game.Tap("#0/Inset");
+    }
+
+    [Fact]
+    public void A_number_that_runs_stands_still_as_soon_as_something_begins_with_it()
+    {
+        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+        {
+            visit.Status.coin = 25_000;
+            visit.Receive((int)Sys.ItemType.OthersItem, 64, 41);
+        });
+        game.Tap("Things");
+        game.Tap("#3/Button");
+        game.Until(() => game.Sees("How many?"));
+        var count = Scene.Current.Root.First<Menu_DialogContM_CountExchange>()!;
+        count.Run(Begin());
+        game.Hold("#Plus");
+        Assert.Equal(3, count.Count);
+
+        IEnumerator Begin()
+        {
+            while (count.Count < 3) yield return null;
+            AppConnecting.On();
+        }
     }
 
     [Fact]
