@@ -36,15 +36,15 @@ public static class ScoutRules
     public static bool HasSureCard(Scout type, Consume way) =>
         Cards(type, way) == 10 && way != Consume.Item && type != Scout.Friend;
 
-    /// <summary>What comes with the cards.</summary>
-    public static ItemEventInfoRootObject? Bonus(MScoutObject scout, Consume way)
+    /// <summary>What comes with the cards. Those that are free come alone.</summary>
+    public static ItemEventInfoRootObject? Bonus(MScoutObject scout, Consume way) => way switch
     {
-        var type = (Scout)scout.scout_type;
+        Consume.DiamondSingle => scout.bonus_once,
+        Consume.DiamondContinuous => scout.bonus_continuously,
         // What comes with the one draw of a boat that has no other is named as if for one card.
-        if (way == Consume.DiamondSingle || way == Consume.DiamondPurchase && type == Scout.Compensation)
-            return scout.bonus_once;
-        return Cards(type, way) == 10 && way != Consume.Item ? scout.bonus_continuously : null;
-    }
+        Consume.DiamondPurchase when scout.scout_type == (int)Scout.Compensation => scout.bonus_once,
+        _ => null,
+    };
 
     public static bool Has(UScoutLimitedObject[]? rows, int scout, Limit limit) =>
         rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;

@@ -31,6 +31,18 @@ public sealed class ScoutTests
         Assert.Equal(10, (await stranger.Get(Calls.ScoutHistory)).u_scout_history!.Length);
     }
 
+    [Theory]
+    [InlineData(Consume.DiamondContinuous, 10)]
+    [InlineData(Consume.FreeContinuous, null)]
+    public async Task Letters_come_with_what_was_paid_for(Consume way, int? letters)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var answer = await stranger.Get(Calls.ScoutPlay, new() { scout_id = 5, consume_type = (int)way });
+        Assert.Equal(letters, answer.bonus?.item_event_info![0]!.num);
+    }
+
     /// <summary>What the page with the details promises is what comes, card by card.</summary>
     [Theory]
     [InlineData(2, Consume.DiamondSingle, 100_000)]
