@@ -88,7 +88,7 @@ public static class ScoutManager
         MissedArrival.Expect(scout.scout_id, way);
         SysRequestScout.Play(scout.scout_id, (int)way, Heard(Calls.ScoutPlay, scout, tagName, answer =>
         {
-            // Letters are told about with the cards.
+            // Letters and food are told about with the cards.
             ItemEventInfoObject?[] gifts = !SysUser.TutorialClear ? [] : [.. answer.ticket?.item_event_info ?? [],
                 .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
             AppSceneManager.Instance!.Run(ShowGifts());

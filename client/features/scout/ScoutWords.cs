@@ -3,10 +3,14 @@ namespace Quorel.Features.Scout;
 /// <summary>Sentences about what a draw costs and brings.</summary>
 static class ScoutWords
 {
+    /// <summary>The thing that comes with the cards. Cheers are shown by themselves.</summary>
+    public static ItemEventInfoObject? Gift(ItemEventInfoRootObject? bonus) =>
+        bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
+
     /// <summary>How many cards come for what, and what comes with them.</summary>
     public static string Offer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null, int freeDays = 0)
     {
-        var gift = bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
+        var gift = Gift(bonus);
         List<object?> args =
             [price.Name, price.Cost, SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet), cards];
         if (gift != null)

@@ -141,7 +141,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             t.Label("OverLabelSText", "Your rooms are full. The others wait under Presents.",
                 Letters.Second.In(Paint.Curtain), 0, -155).UprightAt(0, -226)
                 .Set<Label>(static full => full.MostWidth = 480).Says(Words.Sc_Dialog_Text25);
-            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -458, -155, align: TextAlign.Left)
+            t.Label("LabelSLetter", "With it came: Letter ×1", Letters.Note, -480, -155, align: TextAlign.Left)
                 .UprightAt(-270, -258);
             var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
             purse.Picture("Currency", 40, 40, 12);

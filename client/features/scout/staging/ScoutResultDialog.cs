@@ -72,8 +72,8 @@ public sealed class ScoutResultDialog : WindowFit
 
         m_overLabelSText.Object.Active = Screen.ItemEventInfo.over_flag == 1;
         m_labelSLetter.Text = "";
-        var letter = SysMaster.GetScoutBonusLetterInfo(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType));
-        if (letter.num > 0) SetLetterLabel(SysString.GetItemName(letter.option_id ?? 0), letter.num);
+        if (ScoutWords.Gift(ScoutRules.Bonus(Screen.ScoutRow, Screen.ScoutConsumeType)) is { } gift)
+            SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);
     }
 
     /// <summary>Two lines, or three with most in the middle.</summary>
