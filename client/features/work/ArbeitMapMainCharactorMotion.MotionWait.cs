@@ -37,11 +37,13 @@ public sealed partial class ArbeitMapMainCharactorMotion
                 (m_currentTime, m_act) = (-1, motion.Run(Act()));
         }
 
+        /// <summary>Whoever is called away looks where it goes.</summary>
         public void WaitStop()
         {
             m_act?.Stop();
             (m_act, m_currentTime) = (null, -1);
             foreach (var sign in signs) sign.Object.Active = false;
+            motion.m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
         }
 
         IEnumerator Act()

@@ -55,14 +55,12 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_wait.WaitStop();
         (m_puppet.Size, m_puppet.LooksLeft, Type) = (1, looksLeft, MotionType.Normal);
         m_act.Play(StateWait, 0);
-        m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
     }
 
     public void ChangeBase()
     {
         if (Type is MotionType.Walk or MotionType.Run or MotionType.Jump) m_act.Blend(StateWait, 0.2f);
         else m_act.Play(StateWait, 0);
-        m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
         Type = MotionType.Normal;
         m_wait.WaitReset();
     }

@@ -194,6 +194,19 @@ public sealed class ShiftTests
         game.Until(() => !game.Sees("#Jump2/Rest"));
     }
 
+    /// <summary>Bored, they hum with closed eyes. They don't walk like that.</summary>
+    [Fact]
+    public void Whoever_walks_off_opens_his_eyes()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Arbeit_Game);
+        var pair = AppSceneArbeit.Instance!.Map.Charactor;
+        var face = pair.Figures[0].Object.Get<CharactorSdScript>()!.ctrlFaceAnimator!;
+        game.Until(() => face.State == "Face_Arbeit_A_2");
+        pair.Control(1, 0.02f);
+        Assert.Equal("Face_Base", face.State);
+    }
+
     /// <summary>Taps whatever waits for a tap.</summary>
     static void Hurry(TestGame game, Func<bool> state) => game.Until(() =>
     {
