@@ -19,7 +19,7 @@ public sealed class DigestMainCampResult : DigestMainAnimator
         icon.DisableAll();
         icon.SetTexture(after.card_id, false, AppSceneDigestMain.TagName);
         icon.EnableJoin(true);
-        icon.SetJoin(after.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
+        icon.SetJoin(before.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var half in Halves) half.Init(before, after);
         // One of them alone stands in the middle.
         if (!Array.TrueForAll(Halves, static half => half.HasRisen))
