@@ -37,7 +37,7 @@ public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResult
     void Level(float at)
     {
         int level = (int)at;
-        m_gauge.Filled = at - level;
+        m_gauge.Filled = level >= Most ? 1 : at - level;
         m_levelNum.Text = $"{SysString.Level} {level}/{Most}";
     }
 }

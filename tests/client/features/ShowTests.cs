@@ -5,8 +5,10 @@ using Quorel.Data;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
 using Quorel.Features.Digest;
+using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
 using Quorel.Rules;
 using Quorel.Server;
@@ -57,6 +59,24 @@ public sealed class ShowTests
         if (extra) info.Digest.Emergency = (1, 2, 0);
         var states = DigestMainManager.StatesOf(info, result, camp, harder: camp != Camp.None);
         Assert.Equal(told, string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
+    }
+
+    [Fact]
+    public void A_camps_card_at_its_last_level_has_a_full_gauge()
+    {
+        const int camp = 601;
+        using var game = TestGame.SignIn();
+        game.Server.Clock.Now += TimeSpan.FromDays(15);
+        game.Call(SysRequestInfo.Event);
+        SysDownload.Several(AppSceneDigestMain.TagName, DigestMain.CampPath, SysPath.Card.Prefab.Icon);
+        game.Until(() => !AppResourceManager.IsDownload);
+        int last = SysMaster.GetEventCardMaxLevel(camp);
+        var result = AppUIManager.CreateInstance<DigestMainCampResult>(DigestMain.CampPath, App.UI.Main,
+            AppSceneDigestMain.TagName);
+        result.Init(new() { event_id = camp, card_level = last - 1 }, new() { event_id = camp, card_level = last });
+        result.Finish();
+        var level = result.Object.First<DigestMainCampResultCtrlModeItemLevel>()!.Object;
+        Assert.Equal(1, level.FirstNamed("Gauge")!.Get<Sprite>()!.Filled);
     }
 
     static (DigestData.Info, ShowResult) Played(uint gave, uint need, long score)
