@@ -23,10 +23,11 @@ public sealed class LessonCampResult : Component
         icon.SetJoin(after.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         m_tapHint.Active = false;
         m_text02.Text = SysUser.Get_TRA_SpecialTra_string_Lesson(after);
-        float at = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before),
-            goal = after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after);
         int most = SysMaster.GetEventCardMaxSpecialtraining(after.event_id),
             turns = after.cutin_count - before.cutin_count, stage = before.specialtraining;
+        // The last stage is full, and there is none behind it.
+        float at = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before),
+            goal = Math.Min(most, after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after));
         Draw(0);
         m_resultAnimation.Play("In", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);

@@ -384,6 +384,22 @@ public sealed class LessonTests
     }
 
     [Theory]
+    [InlineData(0, 1, "1/3")]
+    [InlineData(2, 3, "3/3")]
+    public void A_camps_card_counts_up_to_its_stage(int before, int now, string shown)
+    {
+        using var game = TestGame.SignIn();
+        game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
+        game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
+        var result = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front,
+            AppSceneLesson.TagName);
+        result.Run(result.Show(new() { specialtraining = before }, new() { specialtraining = now },
+            AppSceneLesson.TagName));
+        game.Until(() => game.Sees("#TapHint"));
+        Assert.Equal([shown], game.Texts("TrainingNum"));
+    }
+
+    [Theory]
     [InlineData(401, 8, "Barnaby Underhill")]
     [InlineData(601, 15, "Milo Haddad")]
     [InlineData(701, 22, "The Long Way Round")]
