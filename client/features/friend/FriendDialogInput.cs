@@ -12,14 +12,19 @@ public sealed class FriendDialogInput : Component
     Action<FriendData> m_found = null!;
     Tag m_tagName;
 
+    /// <summary>It may open again and again, and keeps the number that was typed last.</summary>
     /// <param name="found">With all pictures of their profile, when the dialog has closed.</param>
-    public static void CreateIn(Tag tagName, Action<FriendData> found)
+    public static UIDialog Create(Tag tagName, Action<FriendData> found)
     {
-        var content = UIDialogManager.Content<FriendDialogInput>(Path, tagName, App.UI.Fore);
+        var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, Fr_Dialog_Title15.Text(), Path,
+            UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel),
+                new(SysString.OK, static dialog => dialog.ui!.First<FriendDialogInput>()!.Search())],
+            App.UI.Fore, tagName);
+        var content = dialog.ui!.First<FriendDialogInput>()!;
         (content.m_found, content.m_tagName, content.m_labelId.Text) = (found, tagName, "");
         AppClickSoundEventClick.Get(content.m_buttonId.Object).Click += _ => content.Edit("");
-        UIDialogManager.Open(UIDialog.Icon.Edit, Fr_Dialog_Title15.Text(), content, UIDialog.Button.S_Ne_Po,
-            [new(SysString.Cancel), new(SysString.OK, _ => content.Search())]);
+        return dialog;
     }
 
     protected override void AfterTick(float step)

@@ -155,6 +155,7 @@ public sealed class FriendWait(FriendMain parent)
 public sealed class FriendSearch(FriendMain parent)
     : FriendItem(parent, ItemType.Search, Fr_Text04, Fr_BlankText04)
 {
+    UIDialog? m_dialogInput;
     bool m_rests;
 
     public override (Words, int)? Counter => null;
@@ -162,9 +163,8 @@ public sealed class FriendSearch(FriendMain parent)
 
     public override void refresh()
     {
-        Parent.SetButton(false, SearchId, true,
-            static () => FriendDialogInput.CreateIn(FriendData.TagName,
-                static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search)));
+        Parent.SetButton(false, SearchId, true, () => (m_dialogInput ??= FriendDialogInput.Create(FriendData.TagName,
+            static friend => FriendDialogInfo.CreateIn(friend, ItemType.Search))).In());
         Parent.SetButton(true, UpdateList, !m_rests, onRenew);
     }
 
