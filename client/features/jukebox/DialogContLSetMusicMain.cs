@@ -68,7 +68,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
             MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false), AppSceneMenuJukebox.TagName);
     }
 
-    public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () =>
+    public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(song, () =>
     {
         CurrentMusicId = song;
         m_player.Press(song);

@@ -22,7 +22,7 @@ public static class MenuJukeboxDialogManager
     }
 
     /// <summary>A song that isn't there yet is fetched after a question, and then plays.</summary>
-    public static void InDialogMusicDownload(Component owner, int song, Action play)
+    public static void InDialogMusicDownload(int song, Action play)
     {
         if (MenuJukeboxSoundManager.IsThere(song))
         {
@@ -32,7 +32,7 @@ public static class MenuJukeboxDialogManager
         UIDialogManager.Ask(UIDialog.Icon.None, Jb_Dialog_Title04.Text(),
             Jb_Dialog_Text01.Text(MenuJukeboxDataManager.NameOf(song)), new(SysString.Cancel),
             new(SysString.OK,
-                dialog => SysDownload.Then(owner, Tag, AppBgmManager.GetDownloadPath(song),
+                dialog => SysDownload.Then(dialog, Tag, AppBgmManager.GetDownloadPath(song),
                     () => dialog.Out(_ => play()), () => dialog.Out())), Tag, App.UI.Overlay);
     }
 

@@ -42,7 +42,7 @@ public sealed class MenuJukeboxMain : GuidedPage
     public void Press(int song)
     {
         if (song != Player.Song) Player.Stop();
-        MenuJukeboxDialogManager.InDialogMusicDownload(this, song, () => Player.Press(song));
+        MenuJukeboxDialogManager.InDialogMusicDownload(song, () => Player.Press(song));
     }
 
     /// <summary>What is new counts as seen when the page is left.</summary>
