@@ -44,6 +44,8 @@ public abstract class GuidedPage : ScreenPage
     public void Say(int cue)
     {
         if (SysOption.IsOptionSystemVoice) Say(SysSound.GetNaviVoice(), cue);
+        // Unheard she has her turn, too: whoever spoke before her is heard anew.
+        else m_spoken = "";
     }
 
     /// <summary>Whoever spoke last isn't heard again.</summary>
