@@ -10,6 +10,9 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
 {
     const string CurrencyKey = "SaveCoinSelectedInt", WithdrawnKey = "SaveIgnoreProductIDs";
 
+    /// <summary>Of what kind packs are, in the words that the publisher's list has for it.</summary>
+    const string UsedUp = "消耗型項目";
+
     /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
 
@@ -107,7 +110,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         {
             string price = PriceOf(product).Amount, name = SysString.GetCommon(product.product_name_id) ?? "";
             WkCallbackListerner.Instance!.SdkPay(product.platform_product_id ?? "", order.out_trade_no, price, name,
-                $"{product.num}", name, order.extension_info ?? "", price);
+                $"{product.num}", UsedUp, order.extension_info ?? "", price);
         }
     }
 
