@@ -46,6 +46,7 @@ public sealed class UIDialogResult_Petit : Component
         {
             var count = m_point.PointEffect(sound, Counting, false, after - before, before, after);
             while (!m_tapped && count.MoveNext()) yield return null;
+            if (m_tapped) AppBasicCueSheet.ClickPlay();
             sound.forceStop(Counting);
         }
         m_point.SetPoint(after - before, before, after);
