@@ -153,6 +153,20 @@ public sealed class StoryListTests
         Assert.True(Width() < all);
     }
 
+    /// <summary>The first lessons had none before the last events.</summary>
+    [Fact]
+    public void A_year_is_called_the_same_in_each_list()
+    {
+        using var game = TestGame.SignIn();
+        string year = SysMaster.Instance.m_story_event!.Max(static row => row.op_date)![..4];
+        foreach (var row in SysMaster.Instance.m_story_program_lesson_episode!)
+            row.op_date = $"{year}{row.op_date![4..]}";
+        Open(game, StoryPageType.Event01);
+        string NameIn(OrderedDictionary<int, StoryUtil.FilterBtn6Class> list) =>
+            list.Values.Single(one => one.btnValue == int.Parse(year)).btnLabel;
+        Assert.Equal(NameIn(Screen.storyUtil.FilterBtn6Event), NameIn(Screen.storyUtil.FilterBtn6Mini));
+    }
+
     [Theory, InlineData(StoryPageType.Back01, "#Back5/Person5", StoryPageType.Back02),
     InlineData(StoryPageType.Event01, "#Event91", StoryPageType.Event02)]
     public void Upright_windows_show_what_others_have_to_scroll_to(StoryPageType page, string last,

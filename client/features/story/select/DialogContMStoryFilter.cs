@@ -50,7 +50,7 @@ public sealed class DialogContMStoryFilter : Component
             if (i > years.Length) continue;
             int year = years[years.Length - Math.Min(years.Length, buttons.Length - 1) + i - 1];
             ((StoryFilterButtonConditions)buttons[i]).m_filterConditions = (StoryData.EnumCrossConditions)year;
-            buttons[i].SetLabel(StoryUtil.NameOfYear(Array.IndexOf(years, year), year));
+            buttons[i].SetLabel(AppSceneStory.Instance!.storyUtil.NameOfYear(year));
         }
     }
 

@@ -28,6 +28,10 @@ public sealed class StoryData
 
     public List<OtherStories> OtherStoriesData { get; } = [];
 
+    /// <summary>In which there were some, the first one first.</summary>
+    public int[] Years => [.. OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item)
+        .Select(static one => one.Year).Distinct().Order()];
+
     public void Init()
     {
         SetOtherStoriesData(EnumCrossType.Cross, (SysMaster.Instance.m_story_cross_backstage ?? []).Select(static row =>

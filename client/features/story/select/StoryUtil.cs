@@ -16,6 +16,9 @@ public sealed class StoryUtil : Component
 
     UIDialog? m_dialogCompany;
 
+    /// <summary>In which there were stories of any kind, the first one first.</summary>
+    int[] m_years = [];
+
     // Choices by the number of their button, from 1.
     public OrderedDictionary<int,
         FilterBtn6Class> FilterBtn6Back { get; } =
@@ -34,24 +37,27 @@ public sealed class StoryUtil : Component
     public void RestFilterBtn6()
     {
         var screen = AppSceneStory.Instance!;
-        FilterBtn6Event = YearsOf(screen.mEventStorInfoList.Values.Select(static one => one.opDate));
-        FilterBtn6Mini = YearsOf(screen.mLessonEpisodeInfo.Values.SelectMany(static all => all)
-            .Select(static one => one.opDate));
+        int[] events = [.. screen.mEventStorInfoList.Values.Select(static one => YearOf(one.opDate))],
+            lessons = [.. screen.mLessonEpisodeInfo.Values.SelectMany(static all => all)
+                .Select(static one => YearOf(one.opDate))];
+        m_years = [.. events.Concat(lessons).Concat(screen.Data.Years).Distinct().Order()];
+        (FilterBtn6Event, FilterBtn6Mini) = (Choices(events), Choices(lessons));
     }
 
-    static OrderedDictionary<int, FilterBtn6Class> YearsOf(IEnumerable<string> dates)
+    OrderedDictionary<int, FilterBtn6Class> Choices(IEnumerable<int> all)
     {
         var years = new OrderedDictionary<int, FilterBtn6Class>();
-        foreach (int year in dates.Select(YearOf).Distinct().Order().TakeLast(MostButtons - 1)) years[years.Count + 1] =
-            new(year, NameOfYear(years.Count, year));
+        foreach (int year in all.Distinct().Order().TakeLast(MostButtons - 1))
+            years[years.Count + 1] = new(year, NameOfYear(year));
         years[years.Count + 1] = All;
         return years;
     }
 
     public static int YearOf(string date) => AppSceneStory.DateOf(date).Year;
 
-    /// <param name="index">From 0, among the years that there are.</param>
-    public static string NameOfYear(int index, int year) => index < s_years.Length ? s_years[index].Text() : $"{year}";
+    /// <summary>A year has the same name in each list.</summary>
+    public string NameOfYear(int year) =>
+        Array.IndexOf(m_years, year) is var index && index < s_years.Length ? s_years[index].Text() : $"{year}";
 
     public OrderedDictionary<int, FilterBtn6Class> getFilterList(StoryFilterType type) => type switch
     {

@@ -148,8 +148,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         var (year, type) = (filterBtnCrossConditions, filterBtnCrossType);
         var filter = UIDialogManager.Content<DialogContMStoryFilter>(AppSceneStory.Folder + "DialogContM_StoryFilter",
             AppSceneStory.TagName);
-        filter.SetYears([.. Screen.Data.OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item)
-            .Select(static one => one.Year).Distinct().Order()]);
+        filter.SetYears(Screen.Data.Years);
         filter.Setup(value => year = value, value => type = value);
         filter.Init(year, type);
         UIDialogManager.Open(UIDialog.Icon.None, St_Dialog_Title04.Text(), filter, UIDialog.Button.S_Ne_Po,
