@@ -9,6 +9,7 @@ using Quorel.Features.Theater.Show;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
 using Quorel.Server.Visits;
+using Quorel.Ui.Cards;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -175,6 +176,20 @@ public sealed class TheaterTests
             game.Tap("Close");
             Assert.True(PerformanceUnitSelManager.Instance!.IsFormal(0, plain));
         }
+    }
+
+    /// <summary>Gus played the Van, and stands in two other mirrors.</summary>
+    [Fact]
+    public void Whoever_goes_back_to_their_first_role_leaves_all_others()
+    {
+        using var game = Cast(tickets: 1);
+        SysUser.User.u_card_album = [new() { card_id = 109, get_type = 1 }];
+        foreach (var (role, card) in new[] { 1, 19, 110, 109, 37, 55 }.Index())
+            PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
+        game.Tap("Original Cast");
+        game.Until(() => game.Sees("Original cast in place"));
+        Assert.Equal([109, 19, 1, UICardIcon.NoNumber, 37, 55],
+            PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
     }
 
     [Fact]

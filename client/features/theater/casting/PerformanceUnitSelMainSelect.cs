@@ -40,18 +40,32 @@ public sealed class PerformanceUnitSelMainSelect : Component
     }
 
     /// <summary>
-    /// Everybody who can plays what they played on the first night, one after another; the others stay.
+    /// Everybody who can plays what they played on the first night, one after another, and leaves any other role to
+    /// whoever stood there; the others stay.
     /// </summary>
     /// <returns>Whether anybody could. Without them all mirrors shake their heads.</returns>
     public bool TakeFormal()
     {
         var cards = Play.GetOriCastUserCardIdList();
-        for (int i = 0; i < Math.Min(cards.Count, m_mirrors.Length); i++)
-            if (cards[i] > 0) Change(i, cards[i], i * 0.08f);
+        var before = UserDeck.GetDeckToList();
+        List<int> cast = [.. before];
+        foreach (var (i, card) in cards.Take(cast.Count).Index())
+        {
+            if (card <= 0) continue;
+            int? who = PersonOf(card);
+            if (PersonOf(cast[i]) == who) cast[i] = UICardIcon.NoNumber;
+            for (int other = 0; other < cast.Count; other++)
+                if (PersonOf(cast[other]) == who) (cast[other], cast[i]) = (cast[i], UICardIcon.NoNumber);
+            cast[i] = card;
+        }
+        for (int i = 0; i < cast.Count; i++)
+            if (cast[i] != before[i] || Play.IsFormal(i, cast[i])) Change(i, cast[i], i * 0.08f);
         bool any = cards.Exists(static card => card > 0);
         if (!any) Move("No");
         return any;
     }
+
+    static int? PersonOf(int cardId) => SysMaster.GetCardObject(cardId)?.chara_id;
 
     public void Move(string state)
     {

@@ -44,7 +44,11 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         m_badge.Name = "Badge_Season" + (favour.Season ?? favour.Revival);
         if (before) (m_oldPortrait.Texture, m_portrait.Texture) = (m_portrait.Texture, null);
         if (before) m_old.Restart("Out");
-        if (!cast) return;
+        if (!cast)
+        {
+            Light(false);
+            return;
+        }
         SysDownload.Then(this, AppScenePerformanceUnitSel.TagName, [SysPath.GetCard05(cardId)],
             () => Run(LookIn(cardId, wait)));
     }
