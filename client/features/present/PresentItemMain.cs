@@ -32,6 +32,7 @@ public sealed class PresentItemMain : Component
     /// <summary>In the largest unit that has one; the last minute counts as one.</summary>
     static string Left(TimeSpan left)
     {
+        if (left <= TimeSpan.Zero) return Pr_Expired.Text();
         var (number, unit) = left.Days > 0
             ? (left.Days, SysString.UnitDay)
             : left.Hours > 0 ? (left.Hours, SysString.UnitHour)

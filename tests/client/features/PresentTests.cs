@@ -7,6 +7,7 @@ using Quorel.Engine.Devices;
 using Quorel.Features.Present;
 using Quorel.Messages;
 using Quorel.Net.Requests;
+using Quorel.Server;
 using Quorel.Server.Visits;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -121,6 +122,18 @@ public sealed class PresentTests
         game.Tap("OK");
         game.Tap("Received");
         game.Until(() => game.Sees("The last one."));
+    }
+
+    [Fact]
+    public void A_present_that_runs_out_in_sight_says_so()
+    {
+        using var game = Open(static visit =>
+        {
+            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+            visit.User.u_box![0].limit_date = ServerDate.Text(visit.Now.AddSeconds(10));
+        });
+        game.Until(() => game.Sees("1 min left"));
+        game.Until(() => game.Sees("Expired"));
     }
 
     /// <summary>The way to more room leads away from the page.</summary>
