@@ -17,7 +17,7 @@ public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int Star
 /// <summary>Levelling a card up with others.</summary>
 public static class CardTraining
 {
-    public const int StarLevelMax = 10, StarLevelExp = 100, MostMaterials = 20;
+    public const int StarLevelMax = 10, StarLevelExp = 100, MostMaterials = 20, MostOfAKind = 999;
 
     /// <param name="starMax">The highest level of the card's lead skill, 0 without one.</param>
     /// <param name="starFactor">More than 1 while a campaign runs.</param>

@@ -3,16 +3,24 @@ namespace Quorel.Server.Visits;
 public sealed partial class Visit
 {
     /// <summary>Cards for training are counted, not collected; every other card is one of its own.</summary>
+    bool IsCounted(MCardObject card) =>
+        House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers;
+
+    int RoomFor(MCardObject card) => IsCounted(card)
+        ? CardTraining.MostOfAKind
+            - (User.u_card_material?.FirstOrDefault(row => row.card_id == card.card_id)?.num ?? 0)
+        : Status.card_max - (User.u_card?.Length ?? 0);
+
     bool ReceiveCards(MCardObject card, int count)
     {
-        if (House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers)
+        if (count > RoomFor(card)) return false;
+        if (IsCounted(card))
         {
             Rows.Get(ref User.u_card_material, row => row.card_id == card.card_id,
                 () => new() { card_id = card.card_id }).num += count;
             Know(card);
             return true;
         }
-        if ((User.u_card?.Length ?? 0) + count > Status.card_max) return false;
         for (int i = 0; i < count; i++) AddCard(card);
         return true;
     }

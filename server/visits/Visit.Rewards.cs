@@ -183,9 +183,7 @@ public sealed partial class Visit
     /// <summary>Money comes whole or not at all; cards and things may come by and by.</summary>
     int RoomFor(UBoxObject present) => (ItemType)present.type switch
     {
-        ItemType.Card when House.Chara(House.Card(present.option_id!.Value)!).chara_type
-            is not ((int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers) =>
-            Status.card_max - (User.u_card?.Length ?? 0),
+        ItemType.Card => RoomFor(House.Card(present.option_id!.Value)!),
         ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
             House.Item(present.option_id!.Value)!.num_max_limit - Count(present.option_id.Value),
         _ => present.num,

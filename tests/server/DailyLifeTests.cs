@@ -187,7 +187,7 @@ public sealed class DailyLifeTests
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        const int ticket = 13;
+        const int ticket = 13, coach = 411;
         long[] presents = [];
         server.Change(visit =>
         {
@@ -197,15 +197,17 @@ public sealed class DailyLifeTests
             visit.Receive((int)ItemType.OthersItem,
                 visit.House.Item(ticket)!.num_max_limit - visit.Count(ticket) - 1, ticket);
             visit.Send((int)ItemType.OthersItem, 40, ticket, "Tickets.");
+            visit.Receive((int)ItemType.Card, 997, coach);
+            visit.Send((int)ItemType.Card, 6, coach, "More cooks.");
             presents = [.. visit.User.u_box!.Select(static present => present.box_no)];
         });
         var received = await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
-        Assert.Equal([3, 1], received.get_list!.Select(static one => one.num));
-        Assert.Equal([2, 39], received.failure_list!.Select(static one => one.num));
+        Assert.Equal([3, 1, 2], received.get_list!.Select(static one => one.num));
+        Assert.Equal([2, 39, 4], received.failure_list!.Select(static one => one.num));
         server.Change(static visit => visit.Status.card_max += 5);
         received = await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
         Assert.Equal(2, received.get_list!.Single().num);
-        Assert.Equal(39, (await stranger.Get(Calls.BoxList)).u_box!.Single().num);
+        Assert.Equal([4, 39], (await stranger.Get(Calls.BoxList)).u_box!.Select(static one => one.num));
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class MemberLevelUpItem : CommonCamScrollViewItem
         if (m_materialCardData != material) m_icon.Show(card, MemberManager.TagName);
         m_materialCardData = material;
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
-        m_haveNum.Text = $"{material.Num}/{MaterialCardData.Most}";
+        m_haveNum.Text = $"{material.Num}/{CardTraining.MostOfAKind}";
         m_selectNum.Text = $"{MemberColour.Of(material.SelectNum > 0)}{material.SelectNum}";
         m_minusButton.Enable(material.SelectNum > 0);
         m_plusButton.Enable(Chosen is { IsMaxSelect: false, IsStatusMax: false } && !material.LevelMaxFlag

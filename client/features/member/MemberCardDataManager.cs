@@ -14,9 +14,6 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     /// <summary>Material of one kind, of which the player may have many.</summary>
     public sealed class MaterialCardData(MCardObject card, UCardMaterialObject row)
     {
-        /// <summary>So many of a kind can be kept.</summary>
-        public const int Most = 999;
-
         public MCardObject mCardData { get; } = card;
         public UCardMaterialObject uCardMaterial { get; } = row;
         public int SelectNum { get; set; }

@@ -22,6 +22,6 @@ public sealed class MemberTabListItem : CommonCamScrollViewItem
         if (m_cardId != card) m_icon.Show(card, MemberManager.TagName);
         m_cardId = card;
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card);
-        m_cardNum.Text = $"{material.Num}/{MaterialCardData.Most}";
+        m_cardNum.Text = $"{material.Num}/{CardTraining.MostOfAKind}";
     }
 }
