@@ -8,6 +8,9 @@ public abstract partial class UIScrollViewCameraBase
 
     float Along(Vector3 place) => IsSideScroll ? place.X : place.Y;
 
+    /// <summary>Of a list that lies on its side: the first page that the window's edge doesn't cut.</summary>
+    public int FirstPage => m_itemList.Find(item => HitBox(item).X >= Camera_L)?.Index ?? 1;
+
     void setupArrow()
     {
         Listen(m_arrowMin!, -1);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
@@ -180,6 +181,25 @@ public sealed class StoryListTests
         for (int i = 0; i < 5; i++) game.Frame();
         game.Tap(last);
         game.Until(() => Screen.storyPageType == leadsTo && !AppUICollider.IsOn);
+    }
+
+    [Theory]
+    [InlineData(StoryPageType.Main01, "#Main1", "#Main5")]
+    [InlineData(StoryPageType.Event01, "#Event301", "#Event91")]
+    public void A_window_that_was_upright_for_a_while_shows_what_it_showed_before(StoryPageType page, string first,
+        string last)
+    {
+        using var game = TestGame.SignIn();
+        Open(game, page);
+        game.Drag(first, -900, 0);
+        game.Until(() => game.Sees(last));
+        foreach (Vector2 window in (Vector2[])[new(720, 1280), new(1136, 640)])
+        {
+            game.Window = window;
+            for (int i = 0; i < 10; i++) game.Frame();
+        }
+        Assert.False(game.TryTap(first));
+        Assert.True(game.TryTap(last));
     }
 
     [Fact]

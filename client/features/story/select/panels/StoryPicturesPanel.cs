@@ -7,10 +7,18 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     protected readonly List<int> m_shown = [];
     Vector2 m_window;
 
+    /// <summary>The picture that stands first, or stood there before a window showed them all.</summary>
+    int m_first = 1;
+
     Vector2 Room =>
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
     public override int PageOf(int id) => Math.Max(m_shown.IndexOf(id) + 1, 1);
+
+    protected override void Begin() => m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.OnCameraDrag += () =>
+        m_first = m_scrollViewCamera.FirstPage;
+
+    public override void Refresh(int pageNum) => base.Refresh(m_first = pageNum);
 
     protected void Arrange()
     {
@@ -24,10 +32,14 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         if (!grid.ByColumn) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
+        m_first = 1;
     }
 
     protected override void Tick(float step)
     {
-        if (m_shown.Count > 0 && Room != m_window) Arrange();
+        if (m_shown.Count == 0 || Room == m_window) return;
+        int first = m_first;
+        Arrange();
+        Refresh(first);
     }
 }
