@@ -1,8 +1,11 @@
 namespace Quorel.Features.Work;
 
-/// <summary>What the two say, left and right.</summary>
-public sealed class ArbeitMainBalloon : Component
+/// <summary>What the two say, left and right; in upright windows one below the other.</summary>
+public sealed class ArbeitMainBalloon : WindowFit
 {
+    /// <summary>From an upright window's middle to where the arrow begins below the words.</summary>
+    const float Lowest = 912;
+
     public sealed class Balloon : CommonAnimatorObject
     {
         [Authored] Label m_text = null!, m_speaker = null!;
@@ -23,8 +26,16 @@ public sealed class ArbeitMainBalloon : Component
     }
 
     [Authored] Balloon[] m_balloon = [];
+    [Authored] public SceneObject[] m_layers = [];
 
     public Balloon this[int who] => m_balloon[who];
+
+    protected override void Fit(float width, float height)
+    {
+        // Some are less high than the words lie low.
+        float up = height > Upright ? Math.Max(0, Lowest - height / 2) : 0;
+        foreach (var layer in m_layers) layer.Place = layer.Place with { Y = up };
+    }
 
     public void Off()
     {

@@ -76,7 +76,7 @@ public sealed class ShiftTemplates : ITemplates
     {
         book.Add(AppSceneArbeit.Path.Main, t =>
         {
-            t.Add<ArbeitMain>().Add<ArbeitMainBalloon>();
+            t.Add<ArbeitMain>();
             Layer("TapLink", 1);
             // What flies comes up from behind row A.
             // In upright windows it is as large as the rows behind it, and the seal is still there.
@@ -84,10 +84,12 @@ public sealed class ShiftTemplates : ITemplates
             Layer("WordsLink", 3);
             Layer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
             // What moves lies within what keeps to the edges.
+            TemplateMaker[] talks = [Layer("Talk1", 2), Layer("Talk2", 2)];
+            t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
             for (int i = 0; i < 2; i++)
             {
                 int side = i * 2 - 1;
-                Balloon(Layer($"Talk{i + 1}", 2).Group("Place", side * 324, -236)
+                Balloon(talks[i].Group("Place", side * 324, -236)
                     .Upright(1.7f, -side * 154, -270 - i * 200).Group($"Balloon{i + 1}"),
                     i == 0 ? Paint.Curtain : Paint.Night);
             }
