@@ -13,8 +13,11 @@ public sealed class DeparturesTemplates : ITemplates
 {
     const float RowWidth = 752, RowHeight = 96;
 
-    /// <summary>Of the wheel in upright windows, before it grows with them.</summary>
-    static readonly System.Numerics.Vector2 s_column = new(550, 400);
+    /// <summary>
+    /// Of the wheel in upright windows, before it grows with them: its arrows stay below the tabs in those that are
+    /// hardly higher than wide.
+    /// </summary>
+    static readonly System.Numerics.Vector2 s_column = new(550, 620);
 
     public void Write(TemplateBook book)
     {

@@ -274,4 +274,16 @@ public sealed class DeparturesTests
         game.Tap("Close");
         game.Reach(back);
     }
+
+    [Theory]
+    [InlineData(960, 1080)]
+    [InlineData(1024, 1280)]
+    public void Windows_hardly_higher_than_wide_leave_the_tabs_free(int width, int height)
+    {
+        using var game = TestGame.SignIn();
+        game.Window = new(width, height);
+        game.Open(ScreenType.Acting_Main);
+        game.Tap("This Week");
+        game.Tap("Plays");
+    }
 }
