@@ -21,18 +21,16 @@ namespace Quorel.Content.Templates.Growth;
 public sealed class GrowthTemplates : ITemplates
 {
     /// <summary>The sheet at the left, and its inner edges.</summary>
-    const float SheetX = -340, SheetW = 408, SheetH = 470, Left = -518, Right = -166;
+    const float SheetX = -340, SheetW = 408, Left = -518, Right = -166;
 
     /// <summary>The middle of five cards beside it.</summary>
     const float CardsX = 208;
 
-    /// <summary>In upright windows the sheet is as wide as the page, and the cards lie below it.</summary>
-    const float Large = 1.6f, Edge = 238, Below = -534;
-
     static TemplateMaker Above(TemplateMaker t, float x) =>
-        t.Upright(Large, -x * Large, Edge * (1 - Large)).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
+        t.Group("Grown").Add<SheetFit>(fit => fit.m_x = x).Group("Ctrl1").Moves(Moves.FromLeft, "Off");
     static TemplateMaker Under(TemplateMaker t, float x) =>
-        t.Upright(Large, -x * Large, Below - Edge * Large).Group("Ctrl2").Moves(Moves.FromRight, "Off");
+        t.Group("Grown").Add<SheetFit>(fit => (fit.m_x, fit.m_isBelow) = (x, true)).Group("Ctrl2")
+            .Moves(Moves.FromRight, "Off");
 
     public void Write(TemplateBook book)
     {
@@ -56,7 +54,7 @@ public sealed class GrowthTemplates : ITemplates
     /// <summary>The card, its name, and room for what changes.</summary>
     static TemplateMaker Sheet(TemplateMaker t)
     {
-        t.Board("Sheet", SheetW, SheetH, SheetX, 3).Front(2);
+        t.Board("Sheet", SheetW, SheetFit.Height, SheetX, 3).Front(2);
         DeckCard.Put(t, "Card", -450, 118).Touch(162, 216).Front(4).Object.Size = new(0.8f, 0.8f, 1);
         t.Label("LabelName", "The Girl with the Key, Nell", Letters.Press with { Line = 25 }, -372, 164, 210, 78,
             TextAlign.Left).Front(6);

@@ -1,0 +1,29 @@
+namespace Quorel.Features.Growth;
+
+/// <summary>In upright windows the sheet about a card is larger, and the cards to choose from lie below it.</summary>
+public sealed class SheetFit : WindowFit
+{
+    /// <summary>Of the sheet.</summary>
+    public const float Height = 470;
+
+    /// <summary>Where it begins in wide windows, and what lies between it and the cards in the others.</summary>
+    const float Top = 238, Gap = 20;
+
+    /// <summary>
+    /// How much larger it is, unless the window is too low for the sheet with its tabs, nearly two rows of cards, and
+    /// what stands above and below them.
+    /// </summary>
+    const float Largest = 1.6f, Whole = 551, Others = 535;
+
+    /// <summary>The middle of what it holds, beside the other one.</summary>
+    [Authored] public float m_x;
+    [Authored] public bool m_isBelow;
+
+    protected override void Fit(float width, float height)
+    {
+        float size = height > Upright ? Math.Min((height - Others) / Whole, Largest) : 1,
+            top = Top - (m_isBelow && size > 1 ? Height * size + Gap : 0);
+        Object.Size = new(size, size, 1);
+        Object.Place = size > 1 ? new(-m_x * size, top - Top * size, 0) : default;
+    }
+}
