@@ -95,11 +95,13 @@ public sealed partial class InAppPurchaseManager
             UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle02, text, action);
     }
 
-    /// <summary>The pearls are there.</summary>
+    /// <summary>The pearls are there. A pack that is sold once goes.</summary>
     void finishPurchase()
     {
         Pending = "";
+        m_bought.Add(m_product_id);
         StaticMenu.Instance?.Refresh();
+        UIDialogBuyManager.RefreshBuyDialog();
         LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.Purchase, m_product_id);
         AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.Purchase, m_product_id);
     }

@@ -127,7 +127,6 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     {
         Hold(false);
         finishPurchase();
-        UIDialogBuy.OnFilter();
         UIDialogBuyManager.InBuyResult(m_product_id);
         m_product_id = 0;
     }

@@ -114,6 +114,22 @@ public sealed class ShopTests
         Assert.False(InAppPurchaseManager.IsPending);
     }
 
+    [Fact]
+    public void A_pack_sold_once_goes_when_its_payment_is_found()
+    {
+        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        game.Server.Till = Till.Silent;
+        game.Tap("#Buy");
+        game.Until(() => game.Sees("With a gift"));
+        game.Tap("#2/Button");
+        game.Tap("Pay");
+        game.Until(() => game.Sees("hasn't been finished"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("It went through after all"));
+        game.Tap("Close");
+        game.Until(() => !game.Sees("With a gift"));
+    }
+
     [Theory]
     [InlineData(Till.Closed, "The store isn't selling")]
     [InlineData(Till.Refuses, "the payment was")]
