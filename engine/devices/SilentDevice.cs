@@ -36,7 +36,7 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     public bool HasQuit { get; set; }
     public int Vibrations { get; private set; }
 
-    /// <summary>What <see cref="FreeBytes"/> answers.</summary>
+    /// <summary>What <see cref="IDevice.FreeBytes"/> answers.</summary>
     public long Free { get; set; } = -1;
 
     public void Open(string address, Action? failed = null)

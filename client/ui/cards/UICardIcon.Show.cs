@@ -18,7 +18,7 @@ public sealed partial class UICardIcon
     }
 
     /// <summary>
-    /// As <see cref="Show(int, string, bool)"/>, with the level of the player's card. Null shows an empty place.
+    /// As <see cref="Show(int, Tag, bool)"/>, with the level of the player's card. Null shows an empty place.
     /// </summary>
     public void Show(UCardObject? card, Tag tagName, bool isLoadAsync = true)
     {

@@ -23,8 +23,8 @@ public abstract partial class UIScrollViewCameraBase
     }
 
     /// <summary>
-    /// As <see cref="OnStart(string, int, string, Action{int, SceneObject}?, Action{int, SceneObject}?)"/>, with the
-    /// objects made over several frames.
+    /// As <see cref="OnStart(string, int, Tag, Action{int, SceneObject}, Action{int, SceneObject})"/>, with the objects
+    /// made over several frames.
     /// </summary>
     public void OnStartAsync(string path, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack, Action? onStarted)
