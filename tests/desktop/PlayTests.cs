@@ -35,6 +35,7 @@ public sealed class PlayTests
     [Theory]
     [InlineData("wait screen Nowhere")]
     [InlineData("open Nowhere")]
+    [InlineData("open 999")]
     [InlineData("wait screen Menu_Option_Sound")]
     [InlineData("open Menu_Option_Sound")]
     [InlineData("give card")]

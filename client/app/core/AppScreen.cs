@@ -35,7 +35,8 @@ public static partial class AppScreen
     public static HeaderType GetHeader(ulong screenId) => GetHeader(GetScreen(screenId));
 
     /// <summary>Some have only a name: what they would show is a window of another screen.</summary>
-    public static bool HasScene(ScreenType screen) => s_rows[(int)screen].Scene != AppSceneType.SceneType.None;
+    public static bool HasScene(ScreenType screen) =>
+        Enum.IsDefined(screen) && s_rows[(int)screen].Scene != AppSceneType.SceneType.None;
 
     /// <summary>The kind of screen object that shows the screen; None when there is none.</summary>
     public static AppSceneType.SceneType GetScene(ScreenType screen)
