@@ -2,7 +2,6 @@ using System.Globalization;
 using Comm.Core.Api.GenericObjects.Master;
 using Comm.Core.Api.GenericObjects.Others;
 using Comm.Core.Api.GenericObjects.User;
-using Quorel.Core;
 using Quorel.Rules.World;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Scout = Quorel.Core.Sys.ScoutType;

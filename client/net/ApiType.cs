@@ -1,5 +1,3 @@
-using Comm.Core.Api;
-
 namespace Quorel.Net;
 
 public static class ApiType

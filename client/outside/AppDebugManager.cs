@@ -1,5 +1,3 @@
-using Quorel.Core;
-
 namespace Quorel.Outside;
 
 /// <summary>A board over the game for developers: a list of entries that do something when they are tapped.</summary>

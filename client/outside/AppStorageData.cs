@@ -1,5 +1,3 @@
-using Quorel.Assets;
-
 namespace Quorel.Outside;
 
 /// <summary>A data asset that names a place among the stored files.</summary>

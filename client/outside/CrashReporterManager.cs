@@ -1,5 +1,3 @@
-using Quorel.Platform;
-
 namespace Quorel.Outside;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.Widgets;
-
 namespace Quorel.Outside;
 
 /// <summary>Gives all that its object's camera draws one colour, while it is on.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.Core;
-
 namespace Quorel.Outside;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.Core;
-
 namespace Quorel.Outside;
 
 /// <summary>Puts its tree on a layer when it begins, and leaves.</summary>

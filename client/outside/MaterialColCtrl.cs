@@ -1,5 +1,3 @@
-using Quorel.Core;
-
 namespace Quorel.Outside;
 
 /// <summary>Hands a colour that clips move on to a material that several pictures share.</summary>

@@ -1,5 +1,4 @@
 using Quorel.Features.Theater.Show;
-using Quorel.Features.Theater;
 
 namespace Quorel.Outside;
 

@@ -1,5 +1,3 @@
-using Quorel.Ui.Widgets;
-
 namespace Quorel.Outside;
 
 /// <summary>Opens the view from a point.</summary>

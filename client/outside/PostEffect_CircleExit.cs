@@ -1,5 +1,3 @@
-using Quorel.Ui.Widgets;
-
 namespace Quorel.Outside;
 
 /// <summary>Closes the view onto a point.</summary>

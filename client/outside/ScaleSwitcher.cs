@@ -1,5 +1,3 @@
-using Quorel.Core;
-
 namespace Quorel.Outside;
 
 /// <summary>Gives its object one of several sizes.</summary>

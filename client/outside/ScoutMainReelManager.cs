@@ -2,7 +2,6 @@ using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene.Tables;
 using Quorel.Features.Cutscene;
 using Quorel.Features.Scout.Staging;
-using Quorel.Features.Scout;
 
 namespace Quorel.Outside;
 

@@ -1,5 +1,4 @@
 using Quorel.Features.Story.Stage;
-using Quorel.Features.Story;
 
 namespace Quorel.Outside;
 

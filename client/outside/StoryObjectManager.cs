@@ -1,6 +1,3 @@
-using Quorel.Features.Story.Stage;
-using Quorel.Features.Story;
-
 namespace Quorel.Outside;
 
 public sealed class StoryObjectManager : Component

@@ -1,5 +1,3 @@
-using Quorel.Ui.Core;
-
 namespace Quorel.Outside;
 
 /// <summary>Shows one of several named parts of a texture on its picture.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Ui.Core;
-
 namespace Quorel.Outside;
 
 /// <summary>Shows on its picture what a layer's camera draws into a texture, as soon as there is one.</summary>

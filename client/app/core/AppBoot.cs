@@ -2,7 +2,6 @@ using System.Runtime.CompilerServices;
 using System.Text.Json;
 using Quorel.Engine.Assets;
 using Quorel.Features.Cutscene.Acting;
-using Quorel.Text;
 
 namespace Quorel.Core;
 

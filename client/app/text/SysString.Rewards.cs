@@ -1,5 +1,3 @@
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Text;
 
 // Rewards in words, and numbers as players read them.

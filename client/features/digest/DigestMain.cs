@@ -1,6 +1,5 @@
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Casting;
-using Quorel.Ui.Chrome;
 
 namespace Quorel.Features.Digest;
 

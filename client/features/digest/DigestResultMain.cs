@@ -5,7 +5,7 @@ namespace Quorel.Features.Digest;
 /// </summary>
 public sealed class DigestResultMain : Component
 {
-    const float Coming = 0.7f, Roll = 1.5f, Rattling = 0.4f;
+    const float Roll = 1.5f, Rattling = 0.4f;
     const int Flaps = 9;
 
     [Authored, Plays("Off", "In", "Out")] Animator m_board = null!;

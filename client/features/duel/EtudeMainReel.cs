@@ -1,6 +1,5 @@
 using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene;
-using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Duel;
 

@@ -9,7 +9,7 @@ namespace Quorel.Features.Growth;
 /// </summary>
 public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 {
-    const string Off = "Off", In = "In", On = "On";
+    const string In = "In", On = "On";
 
     /// <summary>What he lifted his flipper for, if it wasn't to clap.</summary>
     static readonly string[] s_excuses =

@@ -1,5 +1,4 @@
 using Quorel.Ui.People;
-using Quorel.Ui.Widgets;
 using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 
 namespace Quorel.Features.Lesson;

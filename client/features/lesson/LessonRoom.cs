@@ -1,5 +1,3 @@
-using Quorel.Ui.Widgets;
-
 namespace Quorel.Features.Lesson;
 
 /// <summary>

@@ -23,7 +23,6 @@ public sealed class AppSceneOutingMain()
 
     /// <summary>"We Only Came for the Afternoon".</summary>
     const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
-    const string Figure = "Prefab/3D/ShowMain/SdChr/SdChr01";
 
     readonly List<OutingDownloadTypeListScriptableData> m_common = [], m_own = [];
     OutingMainManager m_manager = null!;

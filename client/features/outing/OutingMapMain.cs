@@ -1,6 +1,3 @@
-using Quorel.Features.Departures;
-using Quorel.Features.Event;
-
 namespace Quorel.Features.Outing;
 
 /// <summary>Puts the map and the panel beside it together, and opens a new spot.</summary>

@@ -1,5 +1,3 @@
-using Quorel.Engine.Playing;
-
 namespace Quorel.Features.Tutorial;
 
 /// <summary>A part of the tutorial that comes and goes. Nothing can be touched while it moves.</summary>

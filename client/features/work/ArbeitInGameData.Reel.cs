@@ -1,4 +1,3 @@
-using Quorel.Engine.Reels;
 using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Work;

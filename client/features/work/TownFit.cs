@@ -1,5 +1,3 @@
-using Quorel.Ui.Widgets;
-
 namespace Quorel.Features.Work;
 
 /// <summary>In upright windows the town is larger and lies lower, until those two come nearer.</summary>

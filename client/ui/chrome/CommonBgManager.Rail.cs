@@ -1,5 +1,3 @@
-using Quorel.Engine.Motion;
-
 namespace Quorel.Ui.Chrome;
 
 // Whoever is at home brings their own weather: it comes in behind them, from the left, like a backdrop on its rail.

@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Quorel.Engine.Timelines;
 
 namespace Quorel.Features.Cutscene.Clips;

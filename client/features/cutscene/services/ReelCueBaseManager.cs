@@ -1,7 +1,6 @@
 using Quorel.Features.Cutscene.Clips;
 using Quorel.Features.Cutscene.Events;
 using Quorel.Features.Cutscene.Tables;
-using Quorel.Platform.Sound;
 
 namespace Quorel.Features.Cutscene.Services;
 

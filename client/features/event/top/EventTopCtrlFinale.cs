@@ -1,7 +1,3 @@
-using System.Collections;
-using Comm.Core.Api.GenericObjects.Master;
-using Comm.Core.Api.GenericObjects.Others;
-
 namespace Quorel.Features.Event.Top;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Quorel.Features.Cutscene.Acting;
-
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Quorel.Features.Cutscene.Acting;
 using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 
 namespace Quorel.Features.Theater.Show;
