@@ -127,7 +127,8 @@ public sealed class CastTemplates : ITemplates
         var first = First(sums, -1);
         first.Label("LabelName", "Biscuits Included", Letters.Press.In(Paint.PaperWhite), -452, -120,
             align: TextAlign.Left);
-        first.Round("BtnEdit", "Icon_Edit", RoundLook.Night, -250, -118, 40);
+        first.Round("BtnEdit", "Icon_Edit", RoundLook.Paper, -250, -118, 40).Inside("Ctrl_Btn/Sign")
+            .Set<Sprite>(static pen => (pen.Width, pen.Height, pen.Tint) = (34, 36, Colour.White));
         var numbers = sums.Upright(1.9f, 464, 116).Group("Numbers");
         string[] names = ["Co", "Ac", "Sr"];
         for (int i = 0; i < names.Length; i++)
