@@ -18,7 +18,7 @@ public sealed class DownloadTemplates : ITemplates
         });
         book.Add("Prefab/UI/Download/Download", t =>
         {
-            t = t.Add<DownloadProgressLong>().Standing("Page", 0, 0, 0, 0, 0.78f);
+            t = t.Add<DownloadProgressLong>().Standing("Page", 0, 0, 0, 0, 0.74f);
             var page = t.Sprite("Button", "Window", 0, 88, 800, 286).Front(10).Touch();
             page.Picture("Icon", 200, 200, -260, 2);
             page.Label("Text", "", Letters.Question, -128, 14, 500, 190, TextAlign.Left);
