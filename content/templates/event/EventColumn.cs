@@ -13,9 +13,8 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>The right column of an event's page, written from top to bottom.</summary>
 sealed class EventColumn
 {
-    /// <summary>A large button that leads somewhere.</summary>
-    /// <param name="Info">A line below its name, by which it is known to the page.</param>
-    public sealed record Way(string Name, string Icon, string Text, Words Word, string? Info,
+    /// <summary>A large button that leads somewhere. Below its name stands "PopInfo".</summary>
+    public sealed record Way(string Name, string Icon, string Text, Words Word,
         Action<TemplateMaker, TemplateMaker>? More = null);
 
     const float Width = 412, Gap = 12, Margin = 24;
@@ -26,12 +25,12 @@ sealed class EventColumn
         ActingWith<EventTopCtrlEvActing, EventTopButtonEvActing, EventTopLabelEvActing>();
 
     public static Way StoryWith<TLabel>() where TLabel : EventTopLabelEvStory, new() =>
-        new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory, "PopInfo",
+        new("BtnEvStory", "Ic_Story", "Event Story", Words.Ev_EventStory,
             Is<EventTopCtrlEvStory, EventTopButtonEvStory, TLabel>);
 
     public static Way ActingWith<TControl, TButton, TLabel>() where TControl : EventTopCtrlEvActing, new()
         where TButton : EventTopButtonEvActing, new() where TLabel : EventTopLabelEvActing, new() =>
-            new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing, "PopInfo",
+            new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing,
                 Is<TControl, TButton, TLabel>);
 
     /// <summary>What a way consists of: itself, its button, and the line below its name.</summary>
@@ -212,9 +211,8 @@ sealed class EventColumn
             bool tall = height > 100;
             if (tall) Place(button, 0, 38, 52, 0, -4);
             else Arrange(button, -w / 2 + 26, height / 2 - 24, 34, -w / 2 + 48, height / 2 - 24);
-            if (way.Info != null)
-                button.Label(way.Info, "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -38 : -16,
-                    w - 20, 40).UprightScale(0.9f);
+            button.Label("PopInfo", "Episode 5\n680 to go", Letters.Note with { Line = 19 }, 0, tall ? -38 : -16,
+                w - 20, 40).UprightScale(0.9f);
             if (way.Name == Story.Name) button.Badge("New", BadgeOf.New, w / 2 - 26, height / 2 - 4).Front(4);
             way.More?.Invoke(place, place.Inside(way.Name));
             m_open.Add(place.Object);

@@ -59,12 +59,12 @@ public sealed class EventTopTemplates : ITemplates
                         .Add<EventTopOutingImgNextRewardPointTitle>(static sign => sign.m_spriteNameBase =
                             "Icon_Class0{0}")).Tickets<EventTopOutingButtonRewardList>(true)
                 .Ways(136, EventColumn.StoryWith<EventTopOutingLabelEvStory>(),
-                    new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, "PopInfo", static (t, button) =>
+                    new("BtnOutingMap", "It_Pass", "Outing Map", Words.Ev_OutingMap, static (t, button) =>
                     {
                         t.Add<EventTopOutingCtrlOutingMap>();
                         button.Add<EventTopOutingButtonOutingMap>();
                     }),
-                    new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep, "PopInfo",
+                    new("BtnOutingAct", "It_Pass", "Cast Outing", Words.Ev_OutingActPrep,
                         EventColumn.Is<EventTopOutingCtrlOutingAct, EventTopOutingButtonOutingAct,
                             EventTopOutingLabelOutingAct>))
                 .Closed<EventTopOutingButtonOutingMapFree>("BtnOutingMapFree", "Outing Map", Words.Ev_OutingMap).Done();
@@ -94,13 +94,16 @@ public sealed class EventTopTemplates : ITemplates
                 .Standing<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
                 .Tickets<EventTopPetitButtonRewardList>(false)
                 .Ways(136,
-                    new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, "PopInfo", static (t, button) =>
+                    new("BtnMainStory", "Ic_Story", "Main Story", Words.Ev_MainStory, static (t, button) =>
                     {
                         t.Add<EventTopPetitCtrlMainStory>();
                         button.Add<EventTopPetitButtonMainStory>();
                     }),
-                    new("BtnActing", "Ic_Acting", "Departures", Words.Ev_Acting, null,
-                        static (_, button) => button.Add<EventTopPetitButtonActing>())).Done();
+                    new("BtnActing", "Ic_Acting", "Departures", Words.Ev_Acting, static (_, button) =>
+                    {
+                        button.Add<EventTopPetitButtonActing>();
+                        button.Inside("Ctrl_Btn/PopInfo").Says(Words.Ev_LessonsCount);
+                    })).Done();
         });
     }
 
