@@ -170,7 +170,8 @@ public sealed class StaffRollTemplates : ITemplates
         flaps.Label("Time", "21:10", Letters.Name.In(Paint.LampPale) with { Size = 24 }, -123, 0);
         flaps.Label("Says", "EVERYBODY HOME", Letters.Name.In(Paint.PaperWhite) with { Size = 24 }, 44, 0);
         flaps.Front(40);
-        t.Edge(UIAnchor.Side.BottomRight, -48, 40).Sprite("End", "Story_Page").Moves(Templates.Moves.Nod).Front(40);
+        t.Edge(UIAnchor.Side.BottomRight, -48, 40).Sprite("End", "Story_Page", tint: Paint.LampPale)
+            .Moves(Templates.Moves.Nod).Front(40);
     }
 
     /// <summary>In upright windows the credits are larger, and in the middle.</summary>

@@ -137,7 +137,8 @@ public sealed class StoryTemplates : ITemplates
         band.Sprite("Band", "Story_Band", 0, 0, 4000, height)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain).Front(5);
         band.Group("Words").UprightScale(upright);
-        band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", 0, 0).Moves(Templates.Moves.Nod).Front(6);
+        band.Group("Mark", 500, 0).Sprite("Page", "Story_Page", tint: Paint.LampPale).Moves(Templates.Moves.Nod)
+            .Front(6);
         return band;
     }
 
@@ -165,7 +166,7 @@ public sealed class StoryTemplates : ITemplates
         var voice = window.Sprite("windowVoice", "Sg_Voice", -256, 64, 30, 30, Paint.Curtain).Front(2)
             .UprightBy(0, Higher, Larger);
         plate.Set<StoryNamePlate>(one => one.m_behind = voice.Object);
-        window.Sprite("windowChgtxt", "Story_Page", 415, -50).Moves(Templates.Moves.Nod).Off();
+        window.Sprite("windowChgtxt", "Story_Page", 415, -50, tint: Paint.Curtain).Moves(Templates.Moves.Nod).Off();
     }
 
     static void Page(TemplateMaker t, string name, float size, float x, float w) =>

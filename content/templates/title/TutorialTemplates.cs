@@ -42,7 +42,7 @@ public sealed class TutorialTemplates : ITemplates
             sheet.NamePlate("Speaker", "Hester", Paint.Night, -154, 161, 122).Front(3);
             sheet.Label("Label", "Attention, please.", Letters.Question.In(Paint.Ink), -212, 78, 620, 110,
                 TextAlign.Left).Front(3);
-            sheet.Sprite("Page", "Story_Page", 408, 32).Moves(Moves.Nod).Front(3);
+            sheet.Sprite("Page", "Story_Page", 408, 32, tint: Paint.Curtain).Moves(Moves.Nod).Front(3);
         });
 
         book.Add(Folder + "Tutorial_Mask", t =>
