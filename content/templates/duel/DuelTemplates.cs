@@ -266,14 +266,14 @@ public sealed class DuelTemplates : ITemplates
         t.Add<EtudeWinLose>();
         var all = t.Upright(Larger, 0, 330).Group("All", 0, 66).Add<Panel>(static panel => panel.Depth = 20)
             .Moves(s_result);
-        var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138);
+        var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138).UprightBy(-40, 0);
         card.Clip("Window", 110, 118, -232, 2).Set<Panel>(static panel => panel.Depth = 21)
             // A tall hat ends above it, and the face below is whole.
             .Picture("Texture", 300, 375, 0, -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, 464, 100, TextAlign.Left).Front(2);
-        // Upright windows end where the card does.
-        all.Group("Top").UprightBy(x < -300 ? 162 : 0, x < -300 ? 108 : 0).Group("Word", x, y)
+        // There is no room beside the card in upright windows.
+        all.Group("Top").UprightBy(x < -300 ? 162 : -40, x < -300 ? 108 : 0).Group("Word", x, y)
             .Add<Panel>(static panel => panel.Depth = 22).Sprite("Letters", word, 0, 0, w, h);
     }
 
