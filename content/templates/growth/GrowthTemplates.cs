@@ -202,7 +202,7 @@ public sealed class GrowthTemplates : ITemplates
         var right = Under(t, 340);
         right.Label("Title", "The same card again", Letters.Name.In(Paint.PaperWhite), 151, 220, align: TextAlign.Left)
             .Says(Words.Mb_SameCard).UprightBy(-CardPickTemplates.Cell, 0);
-        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.NightPale) with { Line = 24 },
+        right.Label("Hint", "Choose the one that is used up.", Letters.Second.In(Paint.Paper) with { Line = 24 },
             151, 178, 370, 50, TextAlign.Left).Says(Words.Mb_UsedUp).UprightBy(-CardPickTemplates.Cell, 0);
         right.Label("BlankText", "You need a second card of the same kind.", Letters.Body.In(Paint.PaperWhite), 350, 60,
             360, 90).Says(Words.Mb_Dialog_Text32);
