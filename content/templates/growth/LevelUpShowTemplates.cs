@@ -347,7 +347,8 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(Stand);
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
-        all.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300)
+        // They reach beyond the corners of high windows, too.
+        all.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300).UprightScale(1.6f)
             .Moves(new("Rays", "Loop",
                 [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));
         all.Layer("Paper", 13).Add<EffectPlayer>(static air => air.Before = 0.5f)

@@ -86,7 +86,7 @@ public sealed class RankUpTemplate : ITemplates
         t.Group("Col").Touch(4000, 4000, 12);
         var night = t.Group("Filter").Moves(Moves.Fade, "Off");
         night.Sprite("Night", "White", 0, 0, 4000, 4000, Paint.Shadow.WithAlpha(0.95f));
-        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f))
+        night.Sprite("Rays", "Rays", 0, 60, 1500, 1500, Colour.White.WithAlpha(0.35f)).UprightScale(2)
             .Moves(new("Turn", "Loop", [new("Loop", 30, true, [new("", "Turn.Z", true, [new(0, 0), new(30, 360)])])]));
         night.Particles("Paper", 60,
             static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin, paper.Rate) = (new(2.4f,
