@@ -35,7 +35,7 @@ public sealed class MemberTemplates : ITemplates
         {
             var field = t.Sprite("InputBase", "Inset", 0, 26, 400, 60).Touch();
             field.Label("UnitName", "Lesson 1", Letters.Name, -8, 1);
-            field.Sprite("Sign", "Icon_Edit", 172, 0, 32, 32);
+            field.Sprite("Sign", "Icon_Edit", 192, 23, 34, 36);
             t.Add<MemberInputUnit>();
         });
         book.Add(Paths.Path_DialogContW_ConfirmPartner, t =>
