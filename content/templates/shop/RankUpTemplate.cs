@@ -99,7 +99,7 @@ public sealed class RankUpTemplate : ITemplates
         {
             int side = i < 2 ? -1 : 1;
             var friend = friends.Standing($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
-                (i % 2 == 0 ? 244 : 110) * side, -380, 1.2f).Group($"Friend{i + 1}");
+                (i % 2 == 0 ? 244 : 110) * side, -380).Group($"Friend{i + 1}");
             friend.Object.Size = new(i is 1 or 2 ? 1 : -1, 1, 1);
             friend.Group("Person").Object.Size = new(0.62f, 0.62f, 1);
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).Front(220);
