@@ -231,7 +231,7 @@ public sealed class OutingShowTemplates : ITemplates
         t = t.Upright(2, 0, 300);
         t.Sprite("Window", "Window", 0, 276, 536, 318).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 110);
-        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -60).Add<DigestMainResultItem>();
+        var drops = paper.Group("ResultDrop", -2 * ChestsApart, -72).Add<DigestMainResultItem>();
         for (int i = 0; i < 5; i++)
         {
             var drop = drops.Group($"DropItem{i + 1}", i * ChestsApart).Add<DigestMainResultItem.DropItem>()
