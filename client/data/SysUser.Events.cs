@@ -10,6 +10,12 @@ public static partial class SysUser
     public static long GetEventPoint(int event_id) => PointsOf(event_id)?.event_point ?? 0;
     public static long GetRemainingEventPoint(int event_id) => PointsOf(event_id)?.remaining_event_point ?? 0;
 
+    /// <summary>A play's event. All encores share one play, which belongs to the one that the player chose.</summary>
+    public static MEventObject? EventOf(int program_id) =>
+        SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type)
+            ? SysMaster.GetEventObjectPassEventId(User.u_event_revival_select?.event_id ?? 0)
+            : SysMaster.GetEventObject(program_id);
+
     /// <summary>An event's reward as this player would get it now.</summary>
     public static ItemEventInfoObject? AsGiven(ItemEventInfoObject? reward, MEventObject? one) =>
         reward == null ? null : Keepsakes.Fresh(reward.type != (int)Sys.ItemType.EventStory ? reward

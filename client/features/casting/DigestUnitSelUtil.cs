@@ -14,7 +14,7 @@ public static partial class DigestUnitSelUtil
     public static DigestData.Info? Collect(int program_id, int id, int spot_id = 0)
     {
         if (SysMaster.GetProgramObject(program_id) is not { } program) return null;
-        var one = EventOf(program);
+        var one = SysUser.EventOf(program_id);
         var info = new DigestData.Info { CurrentCoin = SysUser.CoinCount };
         var basic = info.BasicInfo;
         (basic.programId, basic.programType, basic.id, basic.eventType) =
@@ -25,12 +25,6 @@ public static partial class DigestUnitSelUtil
         if (one != null) SetEventData(info, one);
         return info;
     }
-
-    /// <summary>A revival plays the event that the player chose.</summary>
-    static MEventObject? EventOf(MProgramObject program) =>
-        program.program_type == (int)Sys.ProgramType.EventRevival
-            ? SysMaster.GetEventObjectPassEventId(SysUser.Instance.u_event_revival_select?.event_id ?? 0)
-            : SysMaster.GetEventObject(program.program_id);
 
     static bool SetDigestData(DigestData.Info info)
     {

@@ -36,7 +36,7 @@ public static partial class ActingUtil
             Sys.ProgramType.EventRevival => [Ac_Title05, first, second],
             _ => [Ac_Title02, Ac_Title02_FlowText01, Ac_Title02_FlowText02, Ac_Title02_FlowText03],
         },
-            SysMaster.GetEventObject(program_id)?.event_point_name_id is { } points
+            (SysUser.EventOf(program_id) ?? SysMaster.GetEventObject(program_id))?.event_point_name_id is { } points
                 ? SysString.GetEventPointName(points)
                 : "");
     }

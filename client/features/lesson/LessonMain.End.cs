@@ -16,13 +16,7 @@ public sealed partial class LessonMain
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
 
-    /// <summary>All encores share one play.</summary>
-    static MEventObject? EventOf(int program) =>
-        SysMaster.GetEventObject(program) is { } one && Sys.IsRevivalEvent(one.event_type)
-            ? SysMaster.GetEventObjectPassEventId(SysUser.Instance.u_event_revival_select?.event_id ?? 0)
-            : SysMaster.GetEventObject(program);
-
-    static long PointsOf(int program) => EventOf(program) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
+    static long PointsOf(int program) => SysUser.EventOf(program) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
 
     /// <summary>"20 scoops"</summary>
     static string Points(MEventObject? one, long points) =>
@@ -31,7 +25,7 @@ public sealed partial class LessonMain
     /// <summary>What the lesson has brought to its event, and to a small one beside it.</summary>
     static LessonGain GainOf(Before before, Api.Lesson.End.Response.Main answer)
     {
-        var (own, small) = (EventOf(Page.programId), SysMaster.GetPetitEventObject());
+        var (own, small) = (SysUser.EventOf(Page.programId), SysMaster.GetPetitEventObject());
         long more = PointsOf(Page.programId) - before.OwnPoints,
             talk = SysUser.GetPetitEventPoint() - before.EventPoints;
         List<string> lines = [];

@@ -166,6 +166,16 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void An_encores_lessons_bring_what_that_encore_counts()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 10);
+        Choose(game, Hat, static _ => { });
+        game.Open(ScreenType.Acting_Main, ("program_id", 801));
+        Assert.Contains(Scene.Current.Root.All<Label>(), static label => label.Text.StartsWith("Lessons bring hats"));
+    }
+
+    [Fact]
     public void Points_bring_a_reward_and_a_better_place()
     {
         using var game = TestGame.SignIn("stage");
