@@ -82,13 +82,16 @@ public sealed class MemberUnitItem : Component
     void Show()
     {
         long?[] cards = Cards;
-        var favoured = m_unitType == Sys.UnitType.Performance ? SysUser.GetBoostCardObjectList(m_unitNum) : [];
+        // Events run side by side, and each has its own sets.
+        var sets = m_unitType != Sys.UnitType.Performance ? []
+            : SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id)
+                .SelectMany(rows => SysUser.GetBoostCardObjectList(m_unitNum, [.. rows]))
+                .Where(static one => one.effSeason).Select(static one => one.boostObject.card_id).ToHashSet();
         for (int i = 0; i < m_card.Length; i++)
         {
             long? card = cards[SlotOf(i)];
-            int? id = SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id;
             m_card[i].Init(card, MemberManager.TagName, m_unitType,
-                favoured.Exists(one => one.boostObject.card_id == id && one.effSeason));
+                sets.Contains(SysUser.GetCardObject(card ?? UICard.NoNumber)?.card_id ?? 0));
         }
         m_labelUpdateDel();
     }

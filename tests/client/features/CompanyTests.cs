@@ -160,6 +160,26 @@ public sealed class CompanyTests
         static MCardObject CardOf(UCardObject card) => SysMaster.GetCardObject(card.card_id)!;
     }
 
+    [Fact]
+    public void Three_cards_shine_together_when_one_event_favours_them()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Clock.Now = new DateTime(2019, 12, 14, 13, 0, 0);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Unit_Digest);
+        var cast = Scene.Current.Root.All<MemberUnitItem>().First();
+        // Three of The Long Lamp's and two of the vote's, and then two of each.
+        Assert.Equal((3, 0), (Shining(276, 330, 294, 6, 42), Shining(276, 330, 6, 42)));
+
+        int Shining(params int[] cards)
+        {
+            cast.Fill([.. Enumerable.Range(0, 5).Select(place => place < cards.Length
+                ? SysUser.User.u_card!.First(card => card.card_id == cards[place]).card_no
+                : (long?)null)]);
+            return cast.Object.All<UICard>().Count(static card => card.bestSeason.m_effSeason.Active);
+        }
+    }
+
     /// <summary>Encores wait beside the other events, and each has favourites.</summary>
     [Theory]
     [InlineData(0)]
