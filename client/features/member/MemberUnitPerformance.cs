@@ -55,8 +55,10 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
 
         public void LinsSkillSet(int number)
         {
+            // Those of an event end with it.
             m_skillLinkList = SysUser.GetLinkSkillParamator(number, m_skillLinkDataSet?.skillLinkDataList,
-                m_skillEventDataSet?.skillEventDataList);
+                m_skillEventDataSet?.skillEventDataList)
+                .FindAll(static link => link.ed_date == null || !Sys.IsOverDate(link.ed_date));
             m_ctrlPop.Active = m_skillLinkList.Count > 0;
             m_labelNum.Text = m_skillLinkList.Count.ToString();
         }

@@ -180,6 +180,29 @@ public sealed class CompanyTests
         }
     }
 
+    [Fact]
+    public void Two_people_link_for_an_event_until_it_ends()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Member_Unit_Digest);
+        Assert.True(Links());
+        game.Server.Clock.Now = new DateTime(2019, 12, 10, 13, 0, 0);
+        game.Call(SysRequestInfo.Basic);
+        Assert.False(Links());
+
+        bool Links()
+        {
+            Scene.Current.Root.All<MemberUnitItem>().First().Fill([Somebody(31), Somebody(37), null, null, null]);
+            game.Tap("Links");
+            bool links = game.Sees("Truce by Cone");
+            game.Tap("Close");
+            return links;
+        }
+
+        static long? Somebody(int group) => SysUser.User.u_card!
+            .First(card => SysMaster.GetCardObject(card.card_id)!.bloom_group_id == group).card_no;
+    }
+
     /// <summary>Encores wait beside the other events, and each has favourites.</summary>
     [Theory]
     [InlineData(0)]
