@@ -55,6 +55,14 @@ public static partial class ActingUtil
         SysMaster.GetProgramObject(program_id) is not { program_type: (int)Sys.ProgramType.Week } play
             || ShowRules.IsOnToday(play.week_bit, AppUser.Date);
 
+    /// <summary>
+    /// The player would find the play open: not on another weekday, nor an event's that is over or for which he is
+    /// too new.
+    /// </summary>
+    public static bool CanEnter(int program_id) =>
+        SysMaster.GetProgramObject(program_id) is { show_flag: not 0 } play && IsProgram(program_id)
+            && (GetTabType((Sys.ProgramType)play.program_type) != TabType.Event || !IsRookie && !IsOver(program_id));
+
     /// <summary>The plays that fit one of the acts and one of the troupes of the list.</summary>
     public static List<int> Get_program_ids(IReadOnlyCollection<Enum> filters)
     {

@@ -1,3 +1,5 @@
+using Quorel.Features.Departures;
+
 namespace Quorel.Ui.Chrome;
 
 // Marks on the buttons: what is new, kept in the settings, and what runs just now.
@@ -39,12 +41,12 @@ public sealed partial class CommonFooterManager
                 || user.u_story_event_episode?.Any(static row => row.read_flag != 1) == true, 1);
     }
 
+    /// <summary>Nobody is called to a play that he can't enter: its mark would stay whatever he does.</summary>
     public void BadgeCheckActing()
     {
         if (SysUser.User.u_program is { Length: > 0 } rows)
             BadgeSetup(ButtonType.Acting,
-                rows.Any(static row => row.new_flag != 0
-                    && SysMaster.GetProgramObject(row.program_id) is { show_flag: not 0 }), 1);
+                rows.Any(static row => row.new_flag != 0 && ActingUtil.CanEnter(row.program_id)), 1);
     }
 
     public void BadgeCheckArbeit()

@@ -109,6 +109,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
                 or AppScreen.ScreenType.Title_Top
             || AppSceneManager.NextScreen == AppScreen.ScreenType.Title_Top) FooterBadgeCheckStory(false);
         FooterBadgeCheckArbeit();
+        FooterBadgeCheckActing();
         m_footer.ChangeScene();
         m_header.ChangeScene();
         m_headerMypage.ChangeScene();

@@ -49,18 +49,16 @@ public sealed class DeparturesTests
         game.Reach(ScreenType.Acting_Main);
     }
 
+    /// <summary>Events, which have begun, don't open for newcomers, and other weekdays' plays for nobody.</summary>
     [Fact]
-    public void Once_the_last_new_play_was_looked_at_its_button_has_no_mark()
+    public void Once_the_last_open_play_was_looked_at_its_button_has_no_mark()
     {
-        using var game = TestGame.SignIn();
-        game.Server.Change(static visit =>
-        {
-            foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == 1 ? 1 : 0;
-        });
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit => visit.User.u_program =
+            [.. visit.User.u_program!, new() { program_id = 13, new_flag = 1 }]);
         game.Call(SysRequestInfo.Basic);
-        StaticMenu.Instance!.FooterBadgeCheckActing();
-        var mark = Scene.Current.Root.FirstNamed("Button4")!.FirstNamed("Pop")!;
         game.Open(ScreenType.Acting_Main);
+        var mark = Scene.Current.Root.FirstNamed("Button4")!.FirstNamed("Pop")!;
         Assert.True(mark.Active);
         game.Tap("#Act1");
         game.Until(() => !mark.Active);
