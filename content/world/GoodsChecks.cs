@@ -63,6 +63,22 @@ static class GoodsChecks
         foreach (var title in master.m_title!.Where(static title => title.reward?.item_event_info is not [_, ..]))
             yield return $"m_title: title {title.title_id} brings no reward";
 
+        // Whoever changes something and changes it back has no more than before.
+        var changes = master.m_exchange!
+            .Where(static row => row is { from.item_event_info: [_], to.item_event_info: [_] })
+            .Select(static row => (Id: row.exchange_id, From: row.from!.item_event_info![0],
+                To: row.to!.item_event_info![0])).ToList();
+        foreach (var there in changes)
+            foreach (var back in changes.Where(back => back.Id > there.Id
+                && (Of(back.From), Of(back.To)) == (Of(there.To), Of(there.From))))
+                    if ((long)there.To.num * back.To.num > (long)there.From.num * back.From.num)
+                        yield return $"m_exchange {back.Id}: after {there.Id} it makes more of what one had";
+
+        var ranks = master.m_player_rank!;
+        for (int i = 2; i < ranks.Length; i++)
+            if (ranks[i].exp - ranks[i - 1].exp < ranks[i - 1].exp - ranks[i - 2].exp)
+                yield return $"m_player_rank {ranks[i].player_rank}: it takes less than the rank before";
+
         bool IsTrained(int card) => master.m_event!.Any(one => one.training_card_id == card);
 
         bool IsAlwaysTaken(int thing) =>

@@ -31,6 +31,10 @@ public sealed class WorldTests
         "m_item: in some weeks nothing takes thing 43, and it doesn't become another")]
     [InlineData("tables/m_task_limited", "\n6\t14212", "\n6\t14024",
         "m_task_limited 6: it reads like a mission of another play")]
+    [InlineData("tables/m_exchange", "1 thing 42\t10 thing 41", "1 thing 42\t100 thing 41",
+        "m_exchange 20: after 13 it makes more of what one had")]
+    [InlineData("tables/m_player_rank", "\t7920", "\t7290",
+        "m_player_rank 21: it takes less than the rank before")]
     [InlineData("tables/m_title", "5804\t3 pearl", "5804\t", "m_title: title 105 brings no reward")]
     [InlineData("tables/s_title", "shows\t10", "shows\t12", "\"Play 10 shows.\" should say \"12\"")]
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
