@@ -26,6 +26,7 @@ public sealed partial class UpToDateTests
     [InlineData(ScreenType.Member_Leave, "#Tab2 > #Items/0 > Sell")]
     [InlineData(ScreenType.Acting_Lesson_Top, "Quick Run")]
     [InlineData(ScreenType.Member_Storage, "#Items/0 > Give a Chair")]
+    [InlineData(ScreenType.Member_MemberList, "#Btn_Main > Filter > SR > OK")]
     public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string way)
     {
         using var game = TestGame.SignIn();
@@ -46,27 +47,51 @@ public sealed partial class UpToDateTests
         });
         game.SignInAgain();
         Open();
-        Settle();
+        Settle(game);
         string before = Shown();
         string[] steps = way.Split(" > ");
         foreach (string step in steps) game.Tap(step);
-        Settle();
+        Settle(game);
         string done = Shown();
         Assert.NotEqual(before, done);
         game.Open(ScreenType.Menu_Top);
         Open();
         foreach (string tab in steps.Where(static step => step.StartsWith("#Tab", StringComparison.Ordinal)))
             game.Tap(tab);
-        Settle();
+        Settle(game);
         Assert.Equal(Shown(), done);
 
         void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1));
+    }
 
-        void Settle()
-        {
-            int still = 0;
-            game.Until(() => (still = s_leadOn.Any(game.TryTap) ? 0 : still + 1) > 120);
-        }
+    /// <param name="into">What leads on from the place that was chosen.</param>
+    [Theory]
+    [InlineData(ScreenType.Menu_Voice_Chara, "#Tab3", "#Persons/Items/1")]
+    [InlineData(ScreenType.Acting_Main, "#Tab2", "#Act16")]
+    public void The_way_back_leads_to_where_one_was(ScreenType screen, string place, string into)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.SignInAgain();
+        game.Open(screen);
+        Settle(game);
+        string first = Shown();
+        game.Tap(place);
+        Settle(game);
+        string before = Shown();
+        game.Tap(into);
+        Settle(game);
+        string inside = Shown();
+        Assert.Equal(3, new[] { first, before, inside }.Distinct().Count());
+        game.Back();
+        Settle(game);
+        Assert.Equal(before, Shown());
+    }
+
+    static void Settle(TestGame game)
+    {
+        int still = 0;
+        game.Until(() => (still = s_leadOn.Any(game.TryTap) ? 0 : still + 1) > 120);
     }
 
     /// <summary>All that can be read on the page, and the names of its pictures.</summary>
