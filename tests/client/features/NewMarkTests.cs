@@ -41,4 +41,33 @@ public sealed class NewMarkTests
         static int Marks() => Scene.Current.Root.All<Sprite>(alsoOff: false)
             .Count(static one => one.Name == "Badge_New" && Sight.Of(one.Object) != null);
     }
+
+    [Theory]
+    [InlineData("#BlogDisp", "Jonas’s diary")]
+    [InlineData("#FriendDisp", "Friends")]
+    public void A_dot_at_home_goes_with_whoever_follows_it(string dot, string way)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.Announce.friend_flag = 1);
+        game.SignInAgain();
+        ComeHome();
+        Assert.True(game.Sees(dot));
+        game.Tap(way);
+        CloseAll();
+        game.Open(ScreenType.Menu_Top);
+        ComeHome();
+        Assert.False(game.Sees(dot));
+
+        void ComeHome()
+        {
+            game.Open(ScreenType.Mypage_Top);
+            CloseAll();
+        }
+
+        void CloseAll()
+        {
+            int still = 0;
+            game.Until(() => (still = game.TryTap("Close") ? 0 : still + 1) > 120);
+        }
+    }
 }
