@@ -1,7 +1,10 @@
 using System.Net;
+using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Messages;
 using Quorel.Rules;
+using Quorel.Server.Visits;
 
 namespace Quorel.Tests.Server;
 
@@ -110,6 +113,42 @@ public sealed class ShopTests
         Assert.Contains((await stranger.Get(Calls.ShopExp,
             new() { consume_type = 1, id = 10, count = 1 })).item_save_info!.u_event!,
             own => own.event_id == talk.event_id && own.event_point > 0);
+    }
+
+    [Theory]
+    [InlineData("api/shop/lp", """{"consume_type":1,"id":4,"count":#}""")]
+    [InlineData("api/shop/sp", """{"consume_type":1,"id":6,"count":#}""")]
+    [InlineData("api/shop/sp", """{"consume_type":2,"count":#}""")]
+    [InlineData("api/shop/exp", """{"consume_type":1,"id":48,"count":#}""")]
+    [InlineData("api/exchange/change", """{"exchange_id":11,"count":#}""")]
+    [InlineData("api/exchange/change", """{"exchange_id":13,"count":#}""")]
+    public async Task Two_at_once_are_as_two_one_by_one(string call, string request)
+    {
+        await using var server = await TestServer.Start("fresh");
+        Assert.Equal(await Has("a", "2"), await Has("b", "1", "1"));
+
+        async Task<long[]> Has(string account, params string[] counts)
+        {
+            using var stranger = new Stranger(server.Address, account);
+            await stranger.Get(Calls.InfoBasic);
+            long[] before = [], after = [];
+            server.Change(visit =>
+            {
+                (visit.Status.lp, visit.Status.sp) = (0, 0);
+                visit.Receive((int)ItemType.ConsumeItem, 5, 48);
+                visit.Receive((int)ItemType.OthersItem, 40, 41);
+                before = All(visit);
+            }, account);
+            foreach (string count in counts)
+                await stranger.Send(call, Wire.FromJson(Encoding.UTF8.GetBytes(request.Replace("#", count))));
+            server.Change(visit => after = All(visit), account);
+            Assert.NotEqual(before, after);
+            return after;
+        }
+
+        static long[] All(Visit visit) => [visit.Status.lp, visit.Status.sp, visit.Diamonds, visit.Status.coin,
+            visit.Status.player_exp, .. visit.User.u_item!.OrderBy(static row => row.item_id)
+                .Select(static row => (long)row.num)];
     }
 
     [Fact]
