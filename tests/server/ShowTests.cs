@@ -7,8 +7,8 @@ namespace Quorel.Tests.Server;
 
 public sealed class ShowTests
 {
-    [Fact]
-    public async Task A_show_counts_what_the_unit_is_worth()
+    [Theory, InlineData(1), InlineData(2)]
+    public async Task A_show_counts_what_the_unit_is_worth_and_costs_what_is_put_into_it(int boost)
     {
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
@@ -32,18 +32,20 @@ public sealed class ShowTests
             };
 
         Assert.Equal(1, (await stranger.Get(Calls.PerformanceStart, Request(worth + 1, 1))).injustice_flag);
-        int sp = 5;
+        worth *= ShowEstimate.Boosts[boost];
+        int sp = 5 - boost;
         Comm.Core.Api.Performance.Start.Response.Main answer;
         for (long sum = worth; (answer = await stranger.Get(Calls.PerformanceStart,
-            Request(worth, 1))).performance_clear is null; sum += worth)
-            Assert.True(sum < need && --sp > 0);
+            Request(worth, boost))).performance_clear is null; sum += worth)
+            Assert.True(sum < need && (sp -= boost) >= 0);
+        Assert.Equal(sp, answer.item_save_info!.u_status!.sp);
         Assert.Equal((2, 0, 0u),
             answer.item_save_info!.u_program_performance!.Select(row => (row.performance_level, row.showing_flag,
                 row.performed_satisfy_point)).Single());
         Assert.Equal(300, answer.performance_clear!.item_event_info!.First(thing => thing.type == 2).num);
         Assert.Equal(2, answer.performance_first_clear!.item_event_info!.Length);
         Assert.Equal((int)enStatusCode.TimeOver,
-            (await stranger.Ask(Calls.PerformanceStart, Request(worth, 1))).status_code);
+            (await stranger.Ask(Calls.PerformanceStart, Request(worth, boost))).status_code);
     }
 
     /// <summary>An event's lessons call its duel; points buy capsules until the box is empty.</summary>
