@@ -2,6 +2,7 @@ using Comm.Api;
 using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
+using Quorel.Rules;
 using Quorel.Server.Players;
 using Quorel.Server.Visits;
 
@@ -78,6 +79,10 @@ public sealed class LessonTests
             saved.u_program_lesson!.Where(row => (row.program_id, row.lesson_id) == (1, 1))
                 .Select(row => (row.lesson_clear_flag, row.mission1_clear_flag, row.mission2_clear_flag,
                     row.mission3_clear_flag - 1, row.clear_count)).Single());
+        // Each mission pays, and all three together once more.
+        Assert.Equal((3 * LessonRules.MissionPearls, LessonRules.AllMissionsPearls),
+            (end.lesson_mission_achievement!.item_event_info!.Single().num,
+                end.lesson_mission_all_achievement!.item_event_info!.Single().num));
         Assert.Null(saved.u_continue!.continue_main!.lesson_id);
         Assert.Contains(saved.u_task_daily!, task => task is { task_daily_id: 1, clear_flag: 1 });
         Assert.Equal(1, saved.u_program_performance!.Single().showing_flag);
