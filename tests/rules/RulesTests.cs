@@ -34,6 +34,19 @@ public sealed class RulesTests
             new[] { 0, 1, 2, 3, 4, 10 }.Select(level => CardGrowth.TotalExp(s_rules, s_card, level)));
     }
 
+    [Theory]
+    [InlineData(1, 1000)]
+    [InlineData(3, 1440)]
+    public void A_show_asks_for_more_with_each_level_behind_the_first(int level, int points) =>
+        Assert.Equal(points, ShowRules.Need(1000, "1.2", level));
+
+    [Theory]
+    [InlineData("2019-12-08 23:59:59", true)]
+    [InlineData("2019-12-09 00:00:00", false)]
+    public void The_first_weeks_boat_stays_for_seven_days_behind_the_first(string now, bool isThere) =>
+        Assert.Equal(isThere, ScoutRules.CheckStartDashActive(new(), new() { in_date = "2019-12-01 18:00:00" },
+            DateTime.Parse(now, CultureInfo.InvariantCulture)));
+
     [Fact]
     public void Each_weekday_has_its_bit()
     {
