@@ -146,6 +146,22 @@ public sealed class StoryTests
         game.Until(() => Engine.storyUIManager is { isFullScreen: false, isWindow: true });
     }
 
+    [Fact]
+    public void Whoever_would_rather_not_skip_finds_the_line_going_on()
+    {
+        using var game = TestGame.SignIn();
+        Open(game, StoryType.Main, 1, 1);
+        ReadOn(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true } && Page != "");
+        game.Tap("#menuBtnSkip");
+        game.Until(() => game.Sees("No"));
+        string line = Page;
+        for (int i = 0; i < 60; i++) game.Frame();
+        Assert.Equal(line, Page);
+        game.Tap("No");
+        game.Until(() => !Engine.textManager.IsTyping);
+        Assert.StartsWith(line, Page);
+    }
+
     /// <summary>Each page is let go of just before it would have turned by itself.</summary>
     [Fact]
     public void What_stands_when_auto_mode_ends_stays_until_a_tap()
