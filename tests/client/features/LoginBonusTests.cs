@@ -34,6 +34,7 @@ public sealed class LoginBonusTests
         game.Until(() => game.Sees("A round number of days!"));
         game.Tap("#Col");
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
+        Waits(game);
         // A quick second tap on the page would belong to the first.
         for (double until = game.Now + 0.5; game.Now < until;) game.Frame();
         game.Tap("#Collider");
@@ -46,9 +47,18 @@ public sealed class LoginBonusTests
         Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
     }
 
-    static void Waits(TestGame game) =>
-        game.Until(() => Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>()
-            .Exists(page => page.CurrentState == LoginBonusPage.State.On));
+    /// <summary>The page stands, and as many days are stamped as there were.</summary>
+    static void Waits(TestGame game)
+    {
+        LoginBonusPage? page = null;
+        game.Until(() => (page = Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>()
+            .Find(static one => one.CurrentState == LoginBonusPage.State.On)) != null);
+        var answer = AppSceneLoginBonus.Response;
+        Assert.Equal(page is LoginBonusRookie ? answer.u_loginbonus_rookie!.login_count
+            : page is LoginBonusNormal ? answer.u_loginbonus!.login_count
+            : answer.u_loginbonus_limited![0].login_count,
+            page!.Object.All<LoginBonusItem>().Count(static day => day.CurrentState == LoginBonusItem.State.OnStamp));
+    }
 
     static TestGame Enter(string profile, Action<Quorel.Server.Visits.Visit>? change = null, int days = 0)
     {
