@@ -186,6 +186,8 @@ public sealed class EventPageTests
         game.Reach(ScreenType.Mypage_EventRanking);
         game.Tap("Find Me");
         game.Until(() => !game.TryTap("Lower")); // nobody stands further down
+        game.Tap("Higher");
+        game.Tap("Lower");
         Picture(game, 102, "place-before");
         int before = Place();
 
