@@ -47,14 +47,17 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Just arrived"));
         Assert.Equal(pearls - 50, SysUser.DiamondCount);
 
-        // A second boat plays on the same screen.
-        game.Tap("Draw One");
-        game.Tap("OK");
-        game.Until(() => game.Sees("Tap to let them in"));
-        game.Tap("#TapArea");
-        game.Tap("#BtnSkip");
-        game.Until(() => game.Sees("Just arrived"));
-        Assert.Single(AppSceneScoutMain.Instance!.ScoutResultMCardObject);
+        // The next boats play on the same screen.
+        foreach (var (ticket, cards) in new[] { ("Draw Ten", 10), ("Draw One", 1) })
+        {
+            game.Tap(ticket);
+            game.Tap("OK");
+            game.Until(() => game.Sees("Tap to let them in"));
+            game.Tap("#TapArea");
+            game.Tap("#BtnSkip");
+            game.Until(() => game.Sees("Just arrived"));
+            Assert.Equal(cards, AppSceneScoutMain.Instance!.ScoutResultMCardObject.Count);
+        }
         // What was skipped doesn't go on for whoever comes back to the window.
         Scene.Current.Pause(true);
         Scene.Current.Pause(false);
