@@ -127,6 +127,7 @@ public sealed class ShiftTests
         game.Tap("Start");
         Hurry(game, () => game.Sees("Sold!"));
         Hurry(game, () => game.Sees("#BtnStart") && game.Texts("SpotName") is ["Fish Auction"]);
+        game.Until(() => game.Texts("Time") is [.., var rest] && rest.StartsWith("00:59:", StringComparison.Ordinal));
         game.Tap("#Jump2/BtnJump");
         game.Until(() => game.Texts("SpotName") is ["Lost Property Office"]);
         for (int i = 0; i < 60; i++) game.Frame();
