@@ -42,6 +42,8 @@ public sealed class JukeboxTests
         game.Tap("Choose");
         game.Until(() => !game.Sees("Choose a song"));
         game.Tap("OK");
+        game.Until(() => !game.Sees("Reset"));
+        Assert.Equal([true, false, false], AppBgmManager.Favourites.Select(static song => song > 0));
         game.Open(ScreenType.Mypage_Top);
         game.Until(() => AppBgmManager.Instance!.bgmPlayStatus == AppBgmManager.BgmPlayStatus.Favorite);
         game.Open(ScreenType.Menu_Top);

@@ -178,6 +178,8 @@ public sealed class ShopTests
         // The button runs while it is held, and stops where it must.
         game.Hold("#Plus");
         game.Until(() => game.Sees("No more are on offer."));
+        // What the bill leaves is what will be left.
+        game.Until(() => game.Texts("After") is [var left] && left == $"{coins - 20_000:#,0}");
         game.Tap("Exchange");
         game.Until(() => game.Sees("This is yours now"));
         Assert.Equal(coins - 20_000, SysUser.CoinCount);
