@@ -72,6 +72,11 @@ public sealed class DailyLifeTests
     [InlineData("api/transfer/snschange", "{}")]
     [InlineData("api/card/sell", """{"sell_card_list":[8]}""")]
     [InlineData("api/card/sell", """{"sell_card_storage_list":[9]}""")]
+    [InlineData("api/story/main", """{"act_id":1,"episode_id":1}""")]
+    [InlineData("api/story/event", """{"event_story_id":102,"event_story_episode_id":1}""")]
+    [InlineData("api/story/backstage", """{"backstage_id":1,"backstage_episode_id":1}""")]
+    [InlineData("api/story/crossbackstage", """{"cross_backstage_id":1}""")]
+    [InlineData("api/story/campbackstage", """{"camp_backstage_id":1}""")]
     public async Task What_pays_once_pays_once(string call, string request)
     {
         await using var server = await TestServer.Start("fresh");
@@ -82,6 +87,13 @@ public sealed class DailyLifeTests
         {
             foreach (var deed in Enum.GetValues<Deed>().Where(static deed => deed != Deed.Linked))
                 visit.Did(deed, 100, program: 102);
+            // Stories that nobody has read yet.
+            var user = visit.User;
+            user.u_story_episode = [new() { act_id = 1, episode_id = 1 }];
+            user.u_story_event_episode = [new() { event_story_id = 102, event_story_episode_id = 1 }];
+            user.u_story_backstage_episode = [new() { backstage_id = 1, backstage_episode_id = 1 }];
+            user.u_story_cross_backstage = [new() { cross_backstage_id = 1 }];
+            user.u_story_camp_backstage = [new() { camp_backstage_id = 1 }];
         });
         int before = Has(), once = await Asked(), twice = await Asked();
         Assert.True(once > before);
