@@ -143,6 +143,27 @@ public sealed class DailyLifeTests
         });
     }
 
+    [Fact]
+    public async Task A_new_month_seals_ten_letters_in_one_and_fills_the_shelves_again()
+    {
+        const int letter = 41, sealedOne = 42, monthly = 11, once = 31;
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit => visit.Receive((int)ItemType.OthersItem, 55, letter));
+        foreach (int offer in (int[])[monthly, once])
+            await stranger.Get(Calls.ExchangeChange, new() { exchange_id = offer, count = 1 });
+        foreach (var (days, letters, sealedOnes, had) in ((int, int, int, int[])[])
+            [(30, 25, 0, [monthly, once]), (1, 5, 2, [once]), (30, 5, 2, [once])])
+        {
+            server.Clock.Now += TimeSpan.FromDays(days);
+            await stranger.Get(Calls.InfoBasic);
+            server.Change(visit => Assert.Equal((letters, sealedOnes, string.Join(' ', had)), (visit.Count(letter),
+                (visit.User.u_box ?? []).Where(static one => one.option_id == sealedOne).Sum(static one => one.num),
+                string.Join(' ', visit.User.u_exchange!.Select(static row => row.exchange_id)))));
+        }
+    }
+
     /// <summary>What the tables open at a rank waits for it, and no longer.</summary>
     [Fact]
     public async Task What_opens_with_a_rank_opens_with_that_rank()
