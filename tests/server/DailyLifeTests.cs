@@ -327,6 +327,9 @@ public sealed class DailyLifeTests
         var lists = await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 });
         Assert.Equal((12, 3), (lists.friend_list!.Length, lists.friend_request_list!.Length));
         Assert.All(lists.friend_list, friend => Assert.Equal(3, friend.deck_performance!.Length));
+        // Nobody stands in two lists.
+        Assert.Distinct(from list in new[] { lists.friend_list, lists.friend_request_list, lists.friend_accept_list,
+            lists.guest_list } from one in list! select one.player_id);
 
         var answer = await stranger.Get(Calls.FriendRequest,
             new() { target_player_id = lists.friend_accept_list![0].player_id });
