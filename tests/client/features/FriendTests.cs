@@ -106,6 +106,20 @@ public sealed class FriendTests
                 .Select(static one => $"{one.playerId}{(one.hadFlowers ? "*" : "")}").Order())));
     }
 
+    [Fact]
+    public void Thanks_for_flowers_tell_what_came_and_what_there_is()
+    {
+        using var game = Open(ScreenType.Mypage_Friend_List, static (visit, people) =>
+        {
+            foreach (uint id in people.Take(3)) visit.Meet(id, Visit.IsFriend);
+        });
+        int before = SysUser.FriendPt;
+        game.Tap("Flowers for All");
+        game.Until(() => game.Sees("Thanks for the flowers"));
+        game.Until(() => game.Sees($"Posies came back: +{SysUser.FriendPt - before} "));
+        Assert.True(game.Sees($"Now you have {SysUser.FriendPt:#,0}."));
+    }
+
     /// <summary>Keepers tell each other's numbers, for whoever wants to search.</summary>
     [Fact]
     public void A_number_that_somebody_tells_belongs_to_somebody()
