@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Engine.Devices;
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 
@@ -206,6 +207,21 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(active, root.ActiveHeight, 0);
         Assert.Equal(2, root.ActiveHeight * m_root.Size.Y, 4);
         Assert.Equal(width == 1136 ? 0 : 1, heard);
+    }
+
+    [Fact]
+    public void What_hangs_on_an_edge_follows_it_when_the_window_changes()
+    {
+        var (holder, hanging) = (AddSprite("Plain"), AddSprite("Plain"));
+        hanging.Object.Add<EdgeAnchors>().Right = new(holder.Object, 1, -10);
+        foreach (float x in new[] { 0f, 300, -80 })
+        {
+            holder.Object.Place = new(x, 0, 0);
+            m_stage.Painter.Size = new(1136 + x, 640);
+            Frame();
+            Frame();
+            Assert.Equal(x + holder.Area.Right - 10, hanging.Object.Place.X + hanging.Area.Right, 0.5f);
+        }
     }
 
     [Theory]
