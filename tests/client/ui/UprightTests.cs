@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Core;
 using Quorel.Download;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
@@ -40,6 +41,50 @@ public sealed class UprightTests
         Assert.InRange(Pixels(game, s_upright, text) / wide, 0.8f, 1.3f);
         Assert.Equal(wide, Pixels(game, s_wide, text), 0.01f);
     }
+
+    /// <summary>What is tied to an edge, a list and its sheet all follow.</summary>
+    [Theory]
+    [InlineData(ScreenType.Mypage_Pressent_List)]
+    [InlineData(ScreenType.Mypage_Mission_Daily)]
+    [InlineData(ScreenType.Mypage_Friend_List)]
+    [InlineData(ScreenType.Member_MemberList)]
+    [InlineData(ScreenType.Member_Leave)]
+    [InlineData(ScreenType.Story_Main_Top)]
+    public void A_page_is_the_same_whether_it_opened_before_the_window_turned_or_after(ScreenType screen)
+    {
+        using var game = TestGame.SignIn();
+        game.Open(screen); // what is new is read
+        game.Open(ScreenType.Menu_Title);
+        foreach (var (first, then) in new[] { (s_wide, s_upright), (s_upright, s_wide) })
+        {
+            game.Window = then;
+            game.Open(screen);
+            var fresh = Places(game);
+            game.Open(ScreenType.Menu_Title);
+            game.Window = first;
+            game.Open(screen);
+            Places(game);
+            game.Window = then;
+            var turned = Places(game);
+            Assert.Empty(Missing(fresh, turned));
+            Assert.Empty(Missing(turned, fresh));
+        }
+    }
+
+    /// <summary>All that is drawn, and from where to where.</summary>
+    static List<(string What, Vector2 Low, Vector2 High)> Places(TestGame game)
+    {
+        for (int i = 0; i < 60; i++) game.Frame();
+        return [.. Scene.Current.Root.All<Widget>(alsoOff: false).Where(static one => one is Sprite or Label)
+            .Select(static one => (What: (one as Label)?.Text ?? one.Object.Name, At: Sight.BoxOf(one.Object)))
+            .Where(static one => one.At != null)
+            .Select(static one => (one.What, one.At!.Value.Low, one.At.Value.High))];
+    }
+
+    static IEnumerable<(string What, Vector2 Low, Vector2 High)> Missing(
+        List<(string What, Vector2 Low, Vector2 High)> these, List<(string What, Vector2 Low, Vector2 High)> among) =>
+        these.Where(one => !among.Exists(other => other.What == one.What && Vector2.Distance(other.Low, one.Low) < 3
+            && Vector2.Distance(other.High, one.High) < 3));
 
     /// <summary>Only those with a slow line see it.</summary>
     [Fact]
