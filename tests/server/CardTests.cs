@@ -75,6 +75,20 @@ public sealed class CardTests
         Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], back.item_save_info!.u_card!.Select(card => card.card_no));
     }
 
+    [Theory]
+    [InlineData(1, enStatusCode.OK)]
+    [InlineData(0, enStatusCode.UpperLimit)]
+    public async Task Whoever_waits_can_have_the_last_chair(int free, enStatusCode status)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
+        server.Change(visit => visit.Status.card_max = visit.User.u_card!.Length + free);
+        Assert.Equal((int)status,
+            (await stranger.Ask(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] })).status_code);
+    }
+
     [Fact]
     public async Task A_line_up_holds_own_cards_once()
     {

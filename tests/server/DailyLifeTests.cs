@@ -1,6 +1,7 @@
 using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Core;
 using Quorel.Messages;
 using Quorel.Rules;
 using Quorel.Server.Visits;
@@ -211,6 +212,59 @@ public sealed class DailyLifeTests
                 .. user.u_deck_favorite!.Select(static deck => ($"line {deck.deck_no}", deck.deck_name)),
             ];
             Assert.Equal([named], all.Where(static one => one.Name == "Gulls").Select(static one => one.What));
+        });
+    }
+
+    /// <summary>As many letters as the page lets somebody type, and not one more.</summary>
+    [Theory]
+    [InlineData("api/player/update", "player_name", 10)]
+    [InlineData("api/player/update", "heroine_name", 5)]
+    [InlineData("api/player/update", "self_introduction", 60)]
+    [InlineData("api/deck/namechange", "deck_type\":1,\"deck_no\":2,\"deck_name", 10)]
+    public async Task A_name_may_fill_its_field(string call, string field, int length)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal((int)enStatusCode.OK, await Name(length));
+        Assert.Equal((int)enStatusCode.BadRequest, await Name(length + 1));
+
+        async Task<int> Name(int letters) => Wire.Unpack<Root>(await stranger.Send(call, Wire.FromJson(
+            Encoding.UTF8.GetBytes($"{{\"{field}\":\"{new string('o', letters)}\"}}")))).status_code;
+    }
+
+    [Fact]
+    public async Task A_new_rank_fills_up_LP_and_takes_none()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            foreach (int more in (int[])[-5, 40])
+            {
+                int before = visit.Status.lp = visit.LpMax + more, rank = visit.Status.player_rank;
+                while (visit.Status.player_rank == rank) visit.GainExp(10);
+                Assert.Equal(Math.Max(before, visit.LpMax), visit.Status.lp);
+            }
+        });
+    }
+
+    [Fact]
+    public async Task What_finds_no_room_waits_among_the_presents_and_is_told_of()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            visit.User.u_box = [];
+            foreach (bool isFull in (bool[])[false, true])
+            {
+                visit.Status.coin = isFull ? visit.House.Item(2)!.num_max_limit : 0;
+                var given = visit.Give([new() { type = (int)Sys.ItemType.Coin, num = 10 }], "Found under a chair.");
+                Assert.Equal((isFull ? 1 : 0, isFull ? 1 : 0), (given.over_flag, visit.User.u_box!.Length));
+            }
         });
     }
 
