@@ -218,16 +218,27 @@ public sealed class ShopTests
     [Fact]
     public void Each_shelf_counts_what_its_offers_cost()
     {
-        using var game = Open(ScreenType.Menu_Exchange, static _ => { });
+        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+        {
+            foreach (var (letter, count) in new[] { (41, 70), (42, 8) })
+            {
+                visit.TakeItem(letter, visit.Count(letter));
+                visit.Receive((int)Sys.ItemType.OthersItem, count, letter);
+            }
+        });
         foreach (var (tab, shelf) in new[] { ("Cards", AppSceneExchange.TabType_Ex.Card),
             ("Things", AppSceneExchange.TabType_Ex.Item), ("Voices", AppSceneExchange.TabType_Ex.Voice) })
         {
             game.Tap(tab);
             var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
-            foreach (var (plate, isAsked) in new[] { ("CoinPlate", costs.Exists(static cost => cost.type == 2)),
-                ("LetterPlate", costs.Exists(static cost => cost.option_id == 41)),
-                ("LetterSPlate", costs.Exists(static cost => cost.option_id == 42)) })
-                Assert.True(!isAsked || game.Sees($"#{plate}"), $"{tab} lacks its {plate}");
+            for (int i = 0; i < 120; i++) game.Frame();
+            foreach (var (plate, count, isAsked) in new[]
+            {
+                ("CoinPlate", $"{SysUser.CoinCount:#,0}", costs.Exists(static cost => cost.type == 2)),
+                ("LetterPlate", "70", costs.Exists(static cost => cost.option_id == 41)),
+                ("LetterSPlate", "8", costs.Exists(static cost => cost.option_id == 42)),
+            })
+                if (isAsked) Assert.Equal((tab, plate, count), (tab, plate, string.Join(' ', game.Texts(plate))));
         }
     }
 

@@ -26,6 +26,7 @@ public sealed partial class UpToDateTests
     [InlineData(ScreenType.Member_Leave, "#Tab2 > #Items/0 > Sell")]
     [InlineData(ScreenType.Acting_Lesson_Top, "Quick Run")]
     [InlineData(ScreenType.Member_Storage, "#Items/0 > Give a Chair")]
+    [InlineData(ScreenType.Menu_Exchange, "#Tab2 > #0/Button > Exchange")]
     [InlineData(ScreenType.Member_MemberList, "#Btn_Main > Filter > SR > OK")]
     public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string way)
     {
@@ -34,6 +35,7 @@ public sealed partial class UpToDateTests
         {
             visit.User.scene_tutorial_id = long.MaxValue; // all help is read
             visit.Status.lp = 20;
+            visit.Receive((int)Sys.ItemType.OthersItem, 60, 41);
             foreach (var deed in (Deed[])[Deed.Lessons, Deed.Shows]) visit.Did(deed);
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
             for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
