@@ -455,6 +455,39 @@ public sealed class CompanyTests
         Assert.True(game.Sees("1/20"));
     }
 
+    [Fact]
+    public void Whoever_sells_reads_on_each_tab_how_many_come_from_there()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Change(static visit =>
+        {
+            UCardObject[] waiting = [.. ((int[])[4, 22]).Select(card => visit.AddCard(visit.House.Card(card)!))];
+            visit.RemoveCards([.. waiting.Select(static card => card.card_no)]);
+            foreach (var card in waiting) card.favorite_flag = 0;
+            (visit.Player.Notes.storage, visit.User.card_storage_count) = (waiting, waiting.Length);
+        });
+        game.SignInAgain();
+        game.Open(ScreenType.Member_Leave);
+        game.Tap("#Items/2");
+        game.Tap("#Tab2");
+        game.Until(() => AppSceneMember.ShowsStorage);
+        game.Tap("#Items/0");
+        game.Tap("#Items/1");
+        game.Until(() => game.Sees("3/20"));
+        Assert.Equal(["1", "2"], new[] { "Tab1", "Tab2" }.Select(tab => game.Texts(tab)[0].Split(' ')[^1]));
+    }
+
+    [Fact]
+    public void The_album_counts_the_missing_also_when_it_leaves_them_out()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_MemberAlbum);
+        string count = game.Texts("Count")[0];
+        game.Tap("#Owned");
+        for (int i = 0; i < 30; i++) game.Frame();
+        Assert.Equal(count, game.Texts("Count")[0]);
+    }
+
     [Theory]
     [InlineData(ScreenType.Member_Practice)]
     [InlineData(ScreenType.Member_Practice, true)]

@@ -26,6 +26,21 @@ public sealed class VoiceTests
     }
 
     [Fact]
+    public void Only_the_troupe_of_whoever_says_something_new_has_a_badge()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            foreach (var line in visit.User.u_voice!) line.new_flag = 0;
+            visit.User.u_voice[0].new_flag = 1;
+        });
+        game.SignInAgain();
+        game.Open(ScreenType.Menu_Voice_Chara);
+        game.Until(() => game.Texts("Tab1").Count > 0);
+        Assert.Single(Enumerable.Range(1, 4), tab => game.Texts($"Tab{tab}")[0].Split(' ').Contains("1"));
+    }
+
+    [Fact]
     public void Whoever_has_said_nothing_leaves_nothing_to_sort()
     {
         using var game = TestGame.SignIn();
