@@ -241,7 +241,24 @@ public sealed class DeparturesTests
 
     /// <summary>Whoever stays beyond the end of an outing event finds its map open to everybody.</summary>
     [Fact]
-    public void After_the_event_everybody_goes_out_as_they_like()
+    public void Crowns_are_for_missions_and_flowers_for_what_was_learnt()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            foreach (var lesson in visit.User.u_program_lesson!)
+                (lesson.mission1_clear_flag, lesson.mission2_clear_flag, lesson.mission3_clear_flag, lesson.learning) =
+                    (0, 0, 0, 100);
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Acting_Main);
+        game.Tap("Plays");
+        game.Until(() => game.Texts("Flowers").Exists(static share => share != "0%"));
+        Assert.All(game.Texts("Crowns"), static share => Assert.Equal("0%", share));
+    }
+
+    [Theory, InlineData(1), InlineData(4)]
+    public void After_the_event_everybody_goes_out_as_they_like(int spot)
     {
         using var game = TestGame.SignIn("stage");
         var end = game.Server.Clock.Now.Date.AddDays(28);
@@ -249,7 +266,7 @@ public sealed class DeparturesTests
         game.Call(SysRequestInfo.Basic);
         game.Server.Clock.Now = end.AddHours(21);
         game.Call(SysRequestPerformance.Support);
-        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", spot));
         game.Until(() => game.Sees("Just an afternoon."));
         game.Tap("Cast Outing");
         game.Reach(ScreenType.Acting_Digest_Top);

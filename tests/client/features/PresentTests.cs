@@ -66,6 +66,16 @@ public sealed class PresentTests
     }
 
     [Fact]
+    public void A_filter_that_finds_nothing_says_so()
+    {
+        using var game = Open(static visit => visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
+        game.Tap("#Btn_Main");
+        game.Tap("Pearls");
+        game.Tap("OK");
+        game.Until(() => game.Sees("No present fits."));
+    }
+
+    [Fact]
     public void A_hundred_without_room_do_not_keep_the_others_in_the_box()
     {
         using var game = Open(static visit =>
