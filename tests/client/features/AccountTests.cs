@@ -265,6 +265,25 @@ public sealed class AccountTests
     }
 #endif
 
+    [Theory, InlineData("#User"), InlineData("#Heroine")]
+    public void One_name_alone_does_not_lead_on(string field)
+    {
+        using var game = TestGame.Start("new");
+        Enter(game);
+        game.Tap(field);
+        game.Type("Robin");
+        game.Until(() => game.Sees("5/"));
+        for (int i = 0; i < 60; i++) game.Frame();
+        game.Tap("OK");
+        game.Until(() => game.Texts("UIDialogUIInput").Count == 0);
+        for (int i = 0; i < 60; i++)
+        {
+            game.TryTap("Done");
+            game.Frame();
+        }
+        Assert.False(game.Sees("Are both names right?"));
+    }
+
     [Fact]
     public void The_tabulator_leads_from_one_name_to_the_other()
     {

@@ -270,6 +270,19 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void Whoever_likes_gives_the_very_last_cheer()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 13);
+        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 1));
+        game.Tap("Give Cheers");
+        game.Until(() => game.Sees("Your cheers"));
+        game.Tap("#BtnPtAll");
+        game.Tap("#Right");
+        game.Until(() => game.Sees("Give these cheers?"));
+    }
+
+    [Fact]
     public void A_candidate_takes_no_cheers_once_the_vote_is_over()
     {
         using var game = TestGame.SignIn("stage");
