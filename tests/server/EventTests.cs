@@ -46,6 +46,24 @@ public sealed class EventTests
         Assert.Contains(places.Zip(places.Skip(1)), pair => pair.Second < pair.First);
     }
 
+    /// <summary>From the first line to the last.</summary>
+    [Fact]
+    public async Task Whoever_opens_a_ranking_finds_himself_on_its_page()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 3, 12, 30, 0);
+        await stranger.Get(Calls.InfoBasic);
+        foreach (var rival in (await stranger.Get(Calls.MypageEventranking, new() { event_id = Ices, page_no = 1 }))
+            .ranking_list!)
+        {
+            server.Change(visit =>
+                visit.User.u_event!.First(static row => row.event_id == Ices).event_point = rival.event_point + 1);
+            var page = await stranger.Get(Calls.MypageEventranking, new() { event_id = Ices, page_no = 0 });
+            Assert.Contains(page.self_ranking, page.ranking_list!.Select(static row => (uint?)row.event_ranking));
+        }
+    }
+
     [Fact]
     public async Task An_event_that_ends_while_the_player_is_there_gives_its_reward_once()
     {

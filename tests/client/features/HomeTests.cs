@@ -89,6 +89,30 @@ public sealed class HomeTests
     }
 
     [Fact]
+    public void Signs_count_what_waits_behind_them()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            (visit.User.u_box, visit.User.u_task_daily) = ([], []);
+            visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair.");
+        });
+        int before = Missions();
+        Assert.Equal(["1"], game.Texts("PresentDisp"));
+        game.Server.Change(static visit => visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }]);
+        Assert.Equal(before - 1, Missions());
+
+        int Missions()
+        {
+            game.Open(ScreenType.Menu_Top);
+            game.Call(SysRequestInfo.Basic);
+            game.Open(ScreenType.Mypage_Top);
+            game.Until(() => game.Texts("MissionDisp") is [{ Length: > 0 }]);
+            return int.Parse(game.Texts("MissionDisp")[0], CultureInfo.InvariantCulture);
+        }
+    }
+
+    [Fact]
     public void Notices_follow_each_other()
     {
         using var game = TestGame.SignIn();

@@ -1,4 +1,6 @@
 using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.LoginBonus;
 using Quorel.Net.Requests;
 using Quorel.Server;
@@ -32,6 +34,9 @@ public sealed class LoginBonusTests
         // The page is hurried, then the dialog stands in front of it.
         game.Tap("#Collider");
         game.Until(() => game.Sees("A round number of days!"));
+        Assert.Equal("30", string.Concat(Scene.Current.Root.First<LoginBonusTotal>()!.Object
+            .All<Sprite>(alsoOff: false).Where(static one => one.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
+            .OrderBy(static digit => digit.Object.ScenePlace.X).Select(static digit => digit.Name[^1])));
         game.Tap("#Col");
         game.Until(() => game.Texts("LabelNextBonus") is ["30"]);
         Waits(game);
@@ -51,7 +56,7 @@ public sealed class LoginBonusTests
     static void Waits(TestGame game)
     {
         LoginBonusPage? page = null;
-        game.Until(() => (page = Quorel.Engine.Scenes.Scene.Current.Root.All<LoginBonusPage>()
+        game.Until(() => (page = Scene.Current.Root.All<LoginBonusPage>()
             .Find(static one => one.CurrentState == LoginBonusPage.State.On)) != null);
         var answer = AppSceneLoginBonus.Response;
         Assert.Equal(page is LoginBonusRookie ? answer.u_loginbonus_rookie!.login_count

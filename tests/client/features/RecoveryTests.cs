@@ -44,6 +44,16 @@ public sealed class RecoveryTests
     }
 
     [Fact]
+    public void Two_buns_promise_as_much_as_two()
+    {
+        using var game = Home();
+        Assert.Equal(2, AppUser.SpMax - AppUser.Sp);
+        game.Tap("#ColSp");
+        game.Until(() => game.Sees("Pebblo Bun ×2"));
+        Assert.True(game.Sees("SP +2"));
+    }
+
+    [Fact]
     public void Each_pearl_gives_one_of_the_missing_points_for_shows()
     {
         using var game = Home();

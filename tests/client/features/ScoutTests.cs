@@ -19,6 +19,20 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class ScoutTests
 {
+    [Fact]
+    public void Whoever_is_asked_reads_what_a_draw_leaves()
+    {
+        using var game = TestGame.SignIn("middle");
+        game.Open(ScreenType.Scout_Top);
+        string before = $"{SysUser.DiamondCount:#,0}";
+        game.Tap("Draw Ten");
+        game.Until(() => game.Texts("After") is [{ Length: > 0 }]);
+        string after = game.Texts("After")[0];
+        game.Tap("OK");
+        game.Until(() => $"{SysUser.DiamondCount:#,0}" != before);
+        Assert.Equal(after, $"{SysUser.DiamondCount:#,0}");
+    }
+
     /// <summary>
     /// Whoever draws ten one after another sees everybody, in the order of the list, and can go on at once.
     /// </summary>
