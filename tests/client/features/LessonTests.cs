@@ -1,6 +1,7 @@
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Home;
@@ -487,6 +488,27 @@ public sealed class LessonTests
         Assert.Equal(("Your experience", "+3"),
             LessonLog.Of(new() { add_player_exp = 3 }, 1, false, "", true, false, 0)
                 .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
+    }
+
+    /// <summary>What was learnt, a lamp for each story that it opens, and a pearl for each mission.</summary>
+    [Fact]
+    public void A_lesson_tells_on_its_page_what_it_changed()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Change(static visit =>
+        {
+            var row = visit.StartLessonRow(1, 1);
+            (row.learning, row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (99, 0, 0, 0);
+        });
+        Prepare(game);
+        Begin(game);
+        PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
+        game.Tap("Tap to go on");
+        game.Until(() => game.Sees("#CloseAfter") && game.Sees("Tap to go on"));
+        Assert.Equal(("99%", "100%"), (game.Texts("CloseBefore")[0], game.Texts("CloseAfter")[0]));
+        Assert.Equal(["Lamp_Master_1"], new[] { "Lamp1", "Lamp2", "Lamp3" }
+            .Select(static lamp => Sight.Named(lamp)[0].Get<Sprite>()!.Name).Distinct());
+        Assert.Equal("+1", Assert.Single(game.Texts("Pearls").Distinct()));
     }
 
     /// <summary>Nothing opens above the result.</summary>
