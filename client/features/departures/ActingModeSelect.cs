@@ -4,9 +4,9 @@ namespace Quorel.Features.Departures;
 public sealed class ActingModeSelect : CommonAnimatorObject
 {
     [Authored] ActingFlyer m_flyer = null!;
-    [Authored] Label m_title = null!, m_crowns = null!, m_flowers = null!;
+    [Authored] Label m_title = null!, m_crowns = null!, m_flowers = null!, m_blankText = null!;
     [Authored] Sprite m_classIcon = null!;
-    [Authored] SceneObject m_progress = null!, m_blankText = null!;
+    [Authored] SceneObject m_progress = null!;
     [Authored] ActingEventButton m_btnEvent = null!;
     [Authored] CommonCamScrollView m_camScrollView = null!;
     [Authored] ActingModeSelectUnder m_under = null!;
@@ -48,7 +48,8 @@ public sealed class ActingModeSelect : CommonAnimatorObject
             m_packing_ids.AddRange(ActingUtil.GetSortedLessonList(program_id)
                 .Select(lesson => ActingUtil.Packing_ids(program_id, lesson)));
         else m_packing_ids.Add(ActingUtil.Packing_ids(AppSceneActing.FirstProgram, AppSceneActing.FirstLesson));
-        m_blankText.Active = m_packing_ids.Count == 0 && !ActingUtil.IsOver(program_id);
+        m_blankText.Object.Active = m_packing_ids.Count == 0;
+        m_blankText.Text = (ActingUtil.IsOver(program_id) ? Ac_Title06_FlowText01 : Ac_NoEncore).Text();
         m_camScrollView.OnFilter(m_packing_ids.Count, true);
         if (lesson_id is > 0 and { } wanted
             && m_packing_ids.IndexOf(ActingUtil.Packing_ids(program_id, wanted)) is > 0 and var row)

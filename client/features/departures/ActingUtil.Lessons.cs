@@ -39,8 +39,10 @@ public static partial class ActingUtil
         if (SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type)
             && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
         var waiting = ContinueObject;
+        bool over = IsOver(program_id);
         return [.. SysMaster.GetProgramLessonObjectList(program_id)
-            .Where(lesson => IsWaiting(lesson) || !IsOver(lesson) && !IsEarly(lesson)).OrderByDescending(IsWaiting)
+            .Where(lesson => IsWaiting(lesson) || !over && !IsOver(lesson) && !IsEarly(lesson))
+            .OrderByDescending(IsWaiting)
             .ThenBy(static lesson => SysUser.GetProgramLessonObject(lesson.program_id, lesson.lesson_id)
                 is { lesson_clear_flag: 1 }).ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal)
             .ThenBy(static lesson => TypeOf(lesson) == LessonType.Normal

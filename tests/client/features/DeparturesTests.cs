@@ -36,6 +36,11 @@ public sealed class DeparturesTests
         game.Tap("Plays");
         game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main
             && game.Texts("title").Contains("Hotel with One Bath"));
+
+        // After the event's end only that one can still be held.
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(9);
+        game.Call(Net.Requests.SysRequestInfo.Basic);
+        Assert.Equal([3], ActingUtil.GetSortedLessonList(102));
     }
 
     /// <summary>Links, banners and scripts outlive what they lead to.</summary>
