@@ -97,6 +97,8 @@ public static class Profiles
         user.u_option!.auto_card_lock_bit = 0;
         user.in_date = ServerDate.Text(visit.Now.AddDays(-14));
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
+        (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
+            visit.Status.play_work_count) = (64, 23, 3, 31);
         // Soon at Full Steam, then at the next rank, and soon at the first mark with Nell.
         visit.Status.tension = 40;
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
