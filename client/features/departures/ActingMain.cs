@@ -204,6 +204,13 @@ public sealed class ActingTab : CommonTab
     public void In(TabType tab)
     {
         SelectOneButton((int)tab);
+        // The mark on the way here may be for any of them.
+        foreach (var one in Enum.GetValues<TabType>())
+        {
+            int news = ActingUtil.GetProgramIds(one).Count(ActingUtil.IsCalling);
+            PopSetActive((int)one, news > 0);
+            PopSetNum((int)one, news);
+        }
         On(null, true);
     }
 }

@@ -63,6 +63,10 @@ public static partial class ActingUtil
         SysMaster.GetProgramObject(program_id) is { show_flag: not 0 } play && IsProgram(program_id)
             && (GetTabType((Sys.ProgramType)play.program_type) != TabType.Event || !IsRookie && !IsOver(program_id));
 
+    /// <summary>The player hasn't looked at the play yet, and can.</summary>
+    public static bool IsCalling(int program_id) =>
+        SysUser.GetProgramObject(program_id) is { new_flag: not 0 } && CanEnter(program_id);
+
     /// <summary>The plays that fit one of the acts and one of the troupes of the list.</summary>
     public static List<int> Get_program_ids(IReadOnlyCollection<Enum> filters)
     {

@@ -45,8 +45,7 @@ public sealed partial class CommonFooterManager
     public void BadgeCheckActing()
     {
         if (SysUser.User.u_program is { Length: > 0 } rows)
-            BadgeSetup(ButtonType.Acting,
-                rows.Any(static row => row.new_flag != 0 && ActingUtil.CanEnter(row.program_id)), 1);
+            BadgeSetup(ButtonType.Acting, rows.Any(static row => ActingUtil.IsCalling(row.program_id)), 1);
     }
 
     public void BadgeCheckArbeit()

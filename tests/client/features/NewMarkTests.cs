@@ -42,6 +42,29 @@ public sealed class NewMarkTests
             .Count(static one => one.Name == "Badge_New" && Sight.Of(one.Object) != null);
     }
 
+    /// <summary>Pages with several tabs open at the first one, and what calls is often behind another.</summary>
+    [Theory]
+    [InlineData("fresh")]
+    [InlineData("middle")]
+    [InlineData("full")]
+    public void Behind_a_mark_a_number_stands_on_the_tab_that_is_meant(string profile)
+    {
+        using var game = TestGame.SignIn(profile);
+        // An event has begun meanwhile, and a neighbour has asked.
+        game.Server.Clock.Now += TimeSpan.FromDays(7.5);
+        game.SignInAgain();
+        game.Open(ScreenType.Mypage_Top);
+        var lit = ((string Mark, ScreenType Page)[])[("#FriendDisp", ScreenType.Mypage_Friend_List),
+            ("#Button2/Pop", ScreenType.Story_Main_Top), ("#Button4/Pop", ScreenType.Acting_Main)];
+        lit = [.. lit.Where(way => game.Sees(way.Mark))];
+        Assert.NotEmpty(lit);
+        foreach (var (mark, page) in lit)
+        {
+            game.Open(page);
+            Assert.True(game.Sees("#Ctrl_Pop") || game.Sees("#pop"), $"{page} doesn't say why {mark} is lit");
+        }
+    }
+
     [Theory]
     [InlineData("#BlogDisp", "Jonas’s diary")]
     [InlineData("#FriendDisp", "Friends")]
