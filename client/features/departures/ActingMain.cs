@@ -81,6 +81,9 @@ public sealed partial class ActingMain : AutoHierarchy
             menu.AddDelegate(BackToBoard);
         }
         AppSceneActing.AddBack(program_id);
+        // A mission or a banner may have led past the board, where a press notes it. The guide has its own requests.
+        if (SysUser.TutorialClear && ActingUtil.IsCalling(program_id))
+            ActingUtil.RequestSelectProgram(program_id, static _ => StaticMenu.Instance?.FooterBadgeCheckActing());
         ActingUtil.SetTitleModeSelect(program_id);
         m_modeSelect.In(program_id, lesson_id, Page.LeadThroughPlay);
 

@@ -128,6 +128,8 @@ public sealed partial class CommonFooterManager : ChromePart
         {
             JumpSceneTop = null;
             Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
+            // Banners lead there, too. On the first evening there is only one boat to be seen.
+            if (area == AreaType.Scout && SysUser.TutorialClear) FooterBadgeScoutDone();
         }
         Quiet(next is not (ScreenType.Mypage_Top or ScreenType.Member_Top));
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)

@@ -3,6 +3,7 @@ using Quorel.Core;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -63,6 +64,25 @@ public sealed class NewMarkTests
             game.Open(page);
             Assert.True(game.Sees("#Ctrl_Pop") || game.Sees("#pop"), $"{page} doesn't say why {mark} is lit");
         }
+    }
+
+    /// <summary>Missions and banners lead past the button that is marked.</summary>
+    [Theory]
+    [InlineData("#Button4/Pop", ScreenType.Acting_Event)]
+    [InlineData("#Button6/Pop", ScreenType.Scout_Premium)]
+    public void A_mark_below_goes_with_whoever_comes_by_a_link(string mark, ScreenType page)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            foreach (var play in visit.User.u_program!) play.new_flag = play.program_id == 102 ? 1 : 0;
+        });
+        game.SignInAgain();
+        StaticMenu.Instance!.FooterBadgeCheckScout();
+        game.Open(ScreenType.Menu_Top);
+        Assert.True(game.Sees(mark));
+        game.Open(page, ("program_id", 102));
+        game.Until(() => !game.Sees(mark));
     }
 
     [Theory]
