@@ -105,9 +105,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void ChangeScene()
     {
-        if (AppSceneManager.CurrentScreen is AppScreen.ScreenType.Acting_Lesson_Game or AppScreen.ScreenType.Story_Game
-                or AppScreen.ScreenType.Title_Top
-            || AppSceneManager.NextScreen == AppScreen.ScreenType.Title_Top) FooterBadgeCheckStory(false);
+        // Episodes open in lessons, in shows, and with whatever brings experience.
+        FooterBadgeCheckStory(false);
         FooterBadgeCheckArbeit();
         FooterBadgeCheckActing();
         m_footer.ChangeScene();

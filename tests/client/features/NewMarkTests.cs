@@ -3,6 +3,7 @@ using Quorel.Core;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
+using Quorel.Net.Requests;
 using Quorel.Ui.Chrome;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -64,6 +65,24 @@ public sealed class NewMarkTests
             game.Open(page);
             Assert.True(game.Sees("#Ctrl_Pop") || game.Sees("#pop"), $"{page} doesn't say why {mark} is lit");
         }
+    }
+
+    [Fact]
+    public void An_episode_calls_wherever_it_was_opened()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit =>
+        {
+            foreach (var row in visit.User.u_story_cross_backstage ?? []) row.read_flag = 1;
+        });
+        game.SignInAgain();
+        game.Open(ScreenType.Menu_Top);
+        Assert.False(game.Sees("#Button2/Pop"));
+        // A show brings it with its points.
+        game.Server.Change(static visit => visit.Receive((int)Sys.ItemType.EventStory, 1, 102));
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Mypage_Top);
+        Assert.True(game.Sees("#Button2/Pop"));
     }
 
     /// <summary>Missions and banners lead past the button that is marked.</summary>
