@@ -32,6 +32,9 @@ static class HomeCalls
             pay_type_sdk_report = 1,
         };
         if (notes.bonus_day != visit.Day && !IsStillThere(visit)) GiveBonuses(visit, answer);
+        // Most who are still up at night have had the day's gifts long ago.
+        if (visit.Now.TimeOfDay < visit.House.DayStart)
+            visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
         ShopCalls.SendBought(visit);
         return answer;
     }
@@ -57,7 +60,6 @@ static class HomeCalls
         (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.FriendsGifts();
         answer.total_friend_point = (uint)posies;
         visit.Reached(Deed.DaysRunning, notes.running_days);
-        visit.EarnTitles("hour", hour => int.Parse(hour!) == visit.Now.Hour);
 
         if (notes.rookie_days < data.m_loginbonus_rookie!.Length)
         {

@@ -317,6 +317,21 @@ public sealed class DailyLifeTests
         }
     }
 
+    [Theory]
+    [InlineData(23, false), InlineData(24, true), InlineData(28, true), InlineData(29, false)]
+    public async Task Whoever_comes_after_midnight_has_the_title_for_it_also_after_an_evening_visit(int hour, bool has)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        foreach (int at in new[] { 20, hour })
+        {
+            server.Clock.Now = new DateTime(2019, 12, 3).AddHours(at);
+            await stranger.Get(Calls.InfoBasic);
+            await stranger.Get(Calls.MypageMypage);
+        }
+        server.Change(visit => Assert.Equal(has, visit.User.u_title!.Any(static title => title.title_id == 9)));
+    }
+
     [Fact]
     public async Task A_story_pays_once_and_opens_the_next()
     {
