@@ -67,6 +67,7 @@ global using static Quorel.Text.FixedStringAppStringItemList.ID;
 global using static Quorel.Text.FixedStringAppStringJukebox.ID;
 global using static Quorel.Text.FixedStringAppStringLessonMain.ID;
 global using static Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
+global using static Quorel.Text.FixedStringAppStringLoginBonus.ID;
 global using static Quorel.Text.FixedStringAppStringMember.ID;
 global using static Quorel.Text.FixedStringAppStringMenu.ID;
 global using static Quorel.Text.FixedStringAppStringMypage.ID;

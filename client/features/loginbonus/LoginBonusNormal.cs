@@ -50,7 +50,7 @@ public sealed class LoginBonusNormal : LoginBonusPage
 /// <summary>All days since the player came, and how many are left to the next large gift.</summary>
 public sealed class LoginBonusNormalTotal : Component
 {
-    [Authored] Label m_labelTotal = null!, m_labelNextBonus = null!;
+    [Authored] Label m_labelTotal = null!, m_labelNextBonus = null!, m_rest = null!;
     [Authored] Picture m_textureNextPresent = null!;
 
     /// <summary>Away when nothing large is left to come.</summary>
@@ -77,6 +77,7 @@ public sealed class LoginBonusNormalTotal : Component
         if (row == null) return;
         m_days = row.just_num - m_currentCount;
         m_labelNextBonus.Text = m_days.ToString();
+        m_rest.Text = (m_days == 1 ? Lb_Next03 : Lb_Next02).Text();
         m_textureNextPresent.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(row.type, row.option_id),
             AppSceneLoginBonus.TagName);
     }
