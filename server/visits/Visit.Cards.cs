@@ -28,7 +28,7 @@ public sealed partial class Visit
     public UCardObject AddCard(MCardObject card)
     {
         Know(card);
-        Reached(Deed.Cards, (User.u_card?.Length ?? 0) + 1);
+        Reached(Deed.Cards, (User.u_card?.Length ?? 0) + (Player.Notes.storage?.Length ?? 0) + 1);
         return Rows.Add(ref User.u_card, new()
         {
             card_no = ++Player.Notes.last_card_no, card_id = card.card_id, card_level = 1, star_level = 1,

@@ -333,6 +333,23 @@ public sealed class DailyLifeTests
     }
 
     [Fact]
+    public async Task Whoever_sits_in_the_waiting_room_counts_for_the_title_of_a_hundred_cards()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            visit.Player.Notes.storage = [.. Enumerable.Repeat(visit.User.u_card![0], 98 - visit.User.u_card.Length)];
+            foreach (bool has in new[] { false, true })
+            {
+                visit.AddCard(visit.House.Card(1)!);
+                Assert.Equal(has, visit.User.u_title!.Any(static title => title.title_id == 6));
+            }
+        });
+    }
+
+    [Fact]
     public async Task A_story_pays_once_and_opens_the_next()
     {
         await using var server = await TestServer.Start();
