@@ -81,6 +81,11 @@ static class CardChecks
         var values = world.Tables.Cells("asset_skill_value")
             .Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
         var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
+        // Each card says of its lead skill that it lifts everybody.
+        foreach (string type in world.Tables.Cells("asset_skill_value")
+            .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
+            .Distinct())
+                yield return $"asset_skill_value: star {type} lifts nobody in a show";
         foreach (var (set, levels, ids) in ((string, int, IEnumerable<int>)[])
             [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
