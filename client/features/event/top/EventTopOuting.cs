@@ -100,6 +100,9 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
         m_imgTitle.Init(row.program_id ?? 0, spot);
         Show(row, rows.FindAll(one => one.spot_id == spot), PointsAt(row.event_id, spot), Ev_NextReward2.Text(spot));
     }
+
+    /// <summary>It goes round at the last spot alone, which the list of the rewards tells.</summary>
+    protected override string After(MEventObject row) => "";
 }
 
 /// <summary>Somebody can go out, for as long as it says.</summary>
