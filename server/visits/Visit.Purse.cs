@@ -31,7 +31,10 @@ public sealed partial class Visit
         return true;
     }
 
-    public int Count(int item) => User.u_item?.FirstOrDefault(row => row.item_id == item)?.num ?? 0;
+    /// <summary>What has gone bad doesn't count.</summary>
+    public int Count(int item) =>
+        User.u_item?.FirstOrDefault(row => row.item_id == item) is { } own
+            && (own.consume_date is null || !HasCome(own.consume_date)) ? own.num : 0;
 
     public bool TakeItem(int item, int count)
     {

@@ -126,12 +126,13 @@ public sealed partial class Visit
 
     bool ReceiveItem(MItemObject item, int count)
     {
-        if (Count(item.item_id) + count > item.num_max_limit) return false;
+        int good = Count(item.item_id);
+        if (good + count > item.num_max_limit) return false;
         var row = Rows.Get(ref User.u_item, row => row.item_id == item.item_id, () => new() { item_id = item.item_id });
         if (item.limit_flag == 1)
             row.consume_date = ServerDate.Text(Now.AddDays(item.limit_option_id
                 ?? 0)); // the whole pile keeps as long as the latest
-        row.num += count;
+        row.num = good + count;
         return true;
     }
 

@@ -115,6 +115,29 @@ public sealed class ShopTests
             own => own.event_id == talk.event_id && own.event_point > 0);
     }
 
+    /// <summary>Nor does it take the room of what comes.</summary>
+    [Fact]
+    public async Task What_has_gone_bad_is_not_good_again_with_what_comes_the_same_day()
+    {
+        const int bun = 37, most = 99;
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit => Assert.True(visit.Receive((int)ItemType.ConsumeItem, most, bun)));
+        foreach (int hours in (int[])[24, 24, 23])
+        {
+            server.Clock.Now += TimeSpan.FromHours(hours);
+            await stranger.Get(Calls.InfoBasic);
+        }
+        server.Change(static visit => Assert.False(visit.Receive((int)ItemType.ConsumeItem, 1, bun)));
+        server.Clock.Now += TimeSpan.FromHours(2);
+        server.Change(static visit =>
+        {
+            Assert.True(visit.Receive((int)ItemType.ConsumeItem, 1, bun));
+            Assert.Equal(1, visit.Count(bun));
+        });
+    }
+
     [Theory]
     [InlineData("api/shop/lp", """{"consume_type":1,"id":4,"count":#}""")]
     [InlineData("api/shop/sp", """{"consume_type":1,"id":6,"count":#}""")]
