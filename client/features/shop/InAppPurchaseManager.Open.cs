@@ -3,7 +3,7 @@ namespace Quorel.Features.Shop;
 // A purchase whose end nobody has seen, and a store that fails.
 public sealed partial class InAppPurchaseManager
 {
-    const string PendingKey = "SavePendingOrder";
+    static string PendingKey => SysUser.OwnKey("SavePendingOrder");
 
     /// <summary>Whether home looks at an open purchase again, or somebody who wants to buy more.</summary>
     public enum ReceiptCheckType { None, Refresh, ReBoot }

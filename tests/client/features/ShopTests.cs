@@ -105,6 +105,10 @@ public sealed class ShopTests
         game.Until(() => game.Sees("It isn't lost"));
         game.Tap("Close");
         game.Server.Till = Till.Usual;
+        // Somebody else who plays here hears nothing of it.
+        SysUser.Instance.player_id++;
+        Assert.False(InAppPurchaseManager.IsPending);
+        SysUser.Instance.player_id--;
         GoHome(game);
         game.Until(() => game.Sees("hasn't been finished"));
         game.Tap("Close");
