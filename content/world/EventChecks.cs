@@ -23,6 +23,13 @@ static class EventChecks
                 .Any(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row)) == window.id))
                 yield return $"s_window: no {window.id} in {window.table}";
         }
+        // Pages go on promising what was on when the player came in.
+        string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
+        foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
+            && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != "1")))
+            foreach (string date in new[] { window.from_date, window.until_date }.OfType<string>())
+                if (date[11..16] != morning)
+                    yield return $"s_window: campaign {window.id} changes at {date[11..16]}, the day at {morning}";
     }
 
     static IEnumerable<string> Event(WorldSource world, MEventObject one)

@@ -18,6 +18,8 @@ public sealed class WorldTests
     [InlineData("tables/m_title", "1 song 2", "1 song 99", "m_title 3 reward: no 99 in m_music")]
     [InlineData("tables/m_title", "1 song 2", "1 sing 2", "m_title:4 reward: no reward: \"1 sing 2\"")]
     [InlineData("tables/s_window", "+14d 20:00", "+14 20:00", "s_window:3 until_date: no date: \"+14 20:00\"")]
+    [InlineData("tables/s_window", "m_campaign\t2\t+3d 05:00", "m_campaign\t2\t+3d",
+        "s_window: campaign 2 changes at 00:00, the day at 05:00")]
     [InlineData("tables/m_mypage_banner", "screen_id=2058", "screen_id=2057",
         "m_mypage_banner 1: leads nowhere: screen_id=2057&type=scout&param=2")]
     [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
