@@ -39,8 +39,10 @@ public sealed partial class Visit
         bool story = false, program = false, spot = false;
         foreach (var act in (House.Season(Now).m_program ?? House.Master.m_program!)
             .Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
+            // An event's act comes with its day, not with a rank.
             program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id,
-                () => new() { program_id = act.program_id, new_flag = 1 });
+                () => new() { program_id = act.program_id, new_flag = 1 })
+                && act.program_type <= (int)Sys.ProgramType.Week;
         foreach (var place in House.Master.m_workspot!.Where(place => place.spot_open_rank <= Status.player_rank))
             spot |= Rows.Ensure(ref User.u_workspot, row => row.workspot_id == place.workspot_id,
                 () => new() { workarea_id = place.workarea_id, workspot_id = place.workspot_id, new_flag = 1 });

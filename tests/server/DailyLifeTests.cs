@@ -187,6 +187,23 @@ public sealed class DailyLifeTests
         });
     }
 
+    /// <summary>Nobody is sent to the board for something that isn't there before he comes in again.</summary>
+    [Fact]
+    public async Task A_rank_opens_no_event_that_has_begun_meanwhile()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new(2019, 12, 8, 11, 50, 0);
+        await stranger.Get(Calls.InfoBasic);
+        server.Clock.Now += TimeSpan.FromMinutes(20);
+        server.Change(static visit =>
+        {
+            int acts = visit.User.u_program!.Length, next = visit.Status.player_rank + 1;
+            var growth = visit.GainExp((int)(visit.House.Rank(next).exp - visit.Status.player_exp));
+            Assert.Equal((1, acts + 1, false), (growth.Ranks, visit.User.u_program!.Length, growth.Program));
+        });
+    }
+
     /// <summary>A new name is kept, and nothing else is called so.</summary>
     [Theory]
     [InlineData("api/player/update", """{"player_name":"Gulls"}""", "player")]
