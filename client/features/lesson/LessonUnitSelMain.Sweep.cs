@@ -9,6 +9,7 @@ public sealed partial class LessonUnitSelMain
     const float CountingAgain = 0.8f;
 
     [Authored] LessonFlick m_flick = null!;
+    UIDialogBelt? m_belt;
 
     void Sweep()
     {
@@ -74,6 +75,8 @@ public sealed partial class LessonUnitSelMain
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
+        if (answer.lesson_clear is { over_flag: 1 })
+            (m_belt ??= UIDialogManager.CreateBelt(App.UI.Front, tag)).In(Notice.Di_Belt_Reword_Text001.Text());
 
         IEnumerator Load()
         {

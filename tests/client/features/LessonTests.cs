@@ -332,6 +332,25 @@ public sealed class LessonTests
         game.Until(() => game.Sees("Quick Run"));
     }
 
+    [Fact]
+    public void A_quick_run_says_that_what_it_found_has_no_room()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Luck = true; // something is found in each turn
+        game.Server.Change(static visit =>
+        {
+            visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
+            foreach (var thing in visit.House.Master.m_item!)
+                visit.Receive((int)Sys.ItemType.TrainingItem, thing.num_max_limit - visit.Count(thing.item_id),
+                    thing.item_id);
+            visit.User.u_card_material = [new() { card_id = 411, num = 999 }, new() { card_id = 421, num = 999 }];
+            visit.Status.card_max = visit.User.u_card!.Length;
+        });
+        Prepare(game);
+        game.Tap("Quick Run");
+        PlayOn(game, () => game.Sees("Your pockets are full"));
+    }
+
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(600, 1000)]
