@@ -44,12 +44,24 @@ public static class PerformanceRecommended
         var encore = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
         boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encore.Count > 0 ? encore : boosts);
-        var set = encore.Count > 0 ? [] : BoostSet(boosts);
-        return [.. set.Concat(Sorted(FilterType.BestSeason)).Concat(Sorted(FilterType.NonBestSeason)).Distinct()];
+        // Several events may run, and a cast plays for one of them.
+        var (one, set) = encore.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
+            .Select(static rows => (Boosts: rows.ToList(), Set: BoostSet([.. rows])))
+            .Where(static one => one.Set.Count > 0).OrderByDescending(static one => one.Set.Sum(Strength))
+            .FirstOrDefault();
+        return [.. (set ?? []).Concat(Sorted(FilterType.BestSeason, one ?? boosts))
+            .Concat(Sorted(FilterType.BestSeason, boosts)).Concat(Sorted(FilterType.NonBestSeason, boosts)).Distinct()];
 
-        List<long> Sorted(FilterType favoured) =>
+        List<long> Sorted(FilterType favoured, List<MEventBoostCardObject> boosts) =>
             CardSortFilterManager.SortFilter(s_orders, keys, FilterData.Of(favoured, FilterType.NonOthers), boosts,
                 true);
+    }
+
+    static int Strength(long card)
+    {
+        if (SysUser.GetCardObject(card) is not { } own) return 0;
+        var (comedy, action, serious) = SysMaster.GetCardParamator(own.card_id, own.card_level, own.specialtraining);
+        return comedy + action + serious;
     }
 
     /// <summary>Three that favour each other; none when there aren't three.</summary>

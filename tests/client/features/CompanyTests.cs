@@ -180,6 +180,23 @@ public sealed class CompanyTests
         }
     }
 
+    /// <summary>In most weeks there are two, and half a set of each is none.</summary>
+    [Theory]
+    [InlineData(3)]
+    [InlineData(13)]
+    public void Favourites_of_a_cast_are_chosen_for_one_event(int day)
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Clock.Now = new DateTime(2019, 12, day, 13, 0, 0);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Unit_Digest);
+        List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
+            .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
+        Assert.Contains(SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id), rows =>
+            cast.TrueForAll(card => rows.Any(row => row.card_id == card))
+                && rows.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= 3);
+    }
+
     [Fact]
     public void Two_people_link_for_an_event_until_it_ends()
     {
