@@ -79,9 +79,12 @@ public static partial class SysMaster
         int encore = SysUser.Instance.u_event_revival_select is { clear_flag: not 1 } chosen
             ? GetEventObjectPassEventId(chosen.event_id)?.event_boost_id ?? 0
             : 0;
-        return [.. (Instance.m_event_boost_card ?? []).Where(row => row.event_boost_id == encore
-            || (Sys.BoostType)row.boost_type
-                is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival))];
+        // One may have ended since the tables came. Only outings can be played longer.
+        var over = (Instance.m_event ?? []).Where(static one => one.event_type != (int)Sys.EventType.Outing
+            && HasEnded(one)).Select(static one => one.event_boost_id).ToHashSet();
+        return [.. (Instance.m_event_boost_card ?? []).Where(row => !over.Contains(row.event_boost_id)
+            && (row.event_boost_id == encore || (Sys.BoostType)row.boost_type
+                is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival)))];
     }
 
     /// <summary>The favours that count for this kind of unit.</summary>

@@ -198,6 +198,21 @@ public sealed class CompanyTests
     }
 
     [Fact]
+    public void Whoever_is_there_when_an_event_ends_sees_its_favours_end()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 59, 0);
+        game.Call(SysRequestInfo.Basic);
+        Assert.Contains(102, Events());
+        game.Server.Clock.Now = new DateTime(2019, 12, 8, 20, 1, 0);
+        game.Call(SysRequestTitle.Get);
+        Assert.DoesNotContain(102, Events());
+
+        static IEnumerable<int> Events() =>
+            SysMaster.GetBoostCardObjectList().Select(static row => row.event_boost_id).Distinct();
+    }
+
+    [Fact]
     public void Two_people_link_for_an_event_until_it_ends()
     {
         using var game = TestGame.SignIn("full");
