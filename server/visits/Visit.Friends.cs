@@ -63,7 +63,9 @@ public sealed partial class Visit
         return entry;
     }
 
-    /// <summary>Every second neighbour says yes to a request; each new day one more asks.</summary>
+    /// <summary>
+    /// Every second neighbour says yes to a request; each new day one more asks, as long as others stay to be guests.
+    /// </summary>
     public void LetNeighboursAnswer(bool newDay)
     {
         foreach (var note in Friends(Asked)
@@ -75,7 +77,7 @@ public sealed partial class Visit
         }
         if (!newDay
             || House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null).ToList()
-                is not { Count: > 0 } strangers)
+                is not { Count: > GuestsShown } strangers)
             return;
         Meet(Pick(strangers), Asking);
         Announce.friend_accept_flag = 1;

@@ -422,6 +422,19 @@ public sealed class DailyLifeTests
     }
 
     [Fact]
+    public async Task Whoever_answers_nobody_for_weeks_still_finds_guests_for_a_show()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        for (int day = 0; day < 45; day++)
+        {
+            server.Clock.Now += TimeSpan.FromDays(1);
+            await stranger.Get(Calls.InfoBasic);
+        }
+        Assert.Equal(10, (await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).guest_list!.Length);
+    }
+
+    [Fact]
     public async Task Two_who_ask_each_other_are_friends()
     {
         await using var server = await TestServer.Start("middle");
