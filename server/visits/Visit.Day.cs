@@ -125,6 +125,8 @@ public sealed partial class Visit
         (User.u_cheer_point, User.u_event_cheer_place, User.u_event_training_card, User.u_task_limited) = ([], [], [],
             []);
         (User.u_event_revival_select, User.u_original_event, User.u_original_event_point_reward) = (new(), [], []);
+        foreach (var play in User.u_program ?? [])
+            if (House.Master.m_event!.Any(one => one.program_id == play.program_id)) play.new_flag = 1;
         // A card that was called back may be called again.
         Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id)
             || row.limited_period_type == (int)ScoutRules.Limit.Taken);

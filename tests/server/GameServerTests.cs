@@ -273,6 +273,7 @@ public sealed class GameServerTests
         Assert.Contains(first.user!.u_event!, own => own is { event_id: 102, event_point: > 0 });
         foreach (int round in (int[])[1, 7])
         {
+            await stranger.Get(Calls.ProgramSelect, new() { program_id = 102 });
             server.Clock.Now = new DateTime(2019, 12, 1, 12, 0, 0).AddDays(35 * round);
             var again = await stranger.Get(Calls.InfoBasic);
             Assert.Equal(first.master!.m_event!.Select(one => one.event_id),
@@ -280,6 +281,7 @@ public sealed class GameServerTests
             Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!),
                 server.Clock.Now, server.Clock.Now.AddDays(8));
             Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
+            Assert.Equal(1, again.user.u_program!.Single(static row => row.program_id == 102).new_flag);
             server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 102),
                 100));
             await stranger.Get(Calls.AnnounceDown, new() { event_finish_flag = 1 });
