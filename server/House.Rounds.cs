@@ -19,7 +19,20 @@ public sealed partial class House
     public int Round { get; }
 
     /// <summary>The house as it is at that time. It goes round in the morning, when everybody comes in anew.</summary>
-    public House At(DateTime now) => In(Math.Max(0, (now - DayStart - WorldData.Start).Days / RoundDays));
+    public House At(DateTime now) => In(RoundOf(now));
+
+    int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - WorldData.Start).Days / RoundDays);
+
+    /// <summary>
+    /// From when on an event can be played. Two have begun before the first player comes; when they come again, nobody
+    /// is there before their round.
+    /// </summary>
+    public DateTime Opens(MEventObject one)
+    {
+        var (opens, round) = (ServerDate.Read(one.pre_op_date!), RoundOf(ServerDate.Read(one.event_ed_date!)));
+        var morning = WorldData.Start.AddDays(round * RoundDays) + DayStart;
+        return round > 0 && opens < morning ? morning : opens;
+    }
 
     public House In(int round) =>
         round == Round

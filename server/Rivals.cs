@@ -19,7 +19,7 @@ public static class Rivals
     /// <summary>Everybody with points, the best first, with the player among them.</summary>
     public static List<(uint Id, long Points)> Ranking(Visit visit, MEventObject one)
     {
-        DateTime from = ServerDate.Read(one.pre_op_date!), end = ServerDate.Read(one.event_ed_date!),
+        DateTime from = visit.House.Opens(one), end = ServerDate.Read(one.event_ed_date!),
             until = visit.Now < end ? visit.Now : end;
         var list = visit.House.Data.s_neighbour!.Select(neighbour => (Neighbours.IdOf(neighbour),
             PointsOf(visit.House, neighbour, one.event_id, from, until))).ToList();

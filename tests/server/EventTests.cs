@@ -46,6 +46,17 @@ public sealed class EventTests
         Assert.Contains(places.Zip(places.Skip(1)), pair => pair.Second < pair.First);
     }
 
+    [Theory, InlineData(Ices), InlineData(Duels)]
+    public async Task Nobody_has_played_before_an_event_comes_again(int id)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = new DateTime(2019, 12, 1, 5, 0, 0).AddDays(35);
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Empty((await stranger.Get(Calls.MypageEventranking, new() { event_id = id, page_no = 1 }))
+            .ranking_list!);
+    }
+
     /// <summary>From the first line to the last.</summary>
     [Fact]
     public async Task Whoever_opens_a_ranking_finds_himself_on_its_page()
