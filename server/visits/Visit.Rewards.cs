@@ -103,9 +103,17 @@ public sealed partial class Visit
     }
 
     /// <summary>Puts something into the present box.</summary>
-    /// <param name="stays">It never expires.</param>
+    /// <param name="stays">
+    /// It never expires. Cards and things of a kind lie on one pile then, or they would fill the box by and by.
+    /// </param>
     public void Send(int type, int count, int? id, string message, bool stays = false)
     {
+        if (stays && id != null && User.u_box?.FirstOrDefault(one => one.limit_date == null
+            && (one.type, one.option_id, one.message) == (type, id, message)) is { } pile)
+        {
+            count += pile.num;
+            Rows.Remove(ref User.u_box, one => one == pile);
+        }
         Rows.Add(ref User.u_box, new()
         {
             box_no = ++Player.Notes.last_box_no, type = type, num = count, option_id = id, message = message,

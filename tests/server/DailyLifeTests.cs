@@ -285,6 +285,24 @@ public sealed class DailyLifeTests
         });
     }
 
+    /// <summary>Money comes whole, so it stays as it was given.</summary>
+    [Theory]
+    [InlineData(Sys.ItemType.Card, 1, "2"), InlineData(Sys.ItemType.Coin, null, "1 1")]
+    public async Task What_finds_no_room_again_and_again_doesnt_fill_the_presents(Sys.ItemType type, int? id,
+        string presents)
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(visit =>
+        {
+            (visit.User.u_box, visit.Status.card_max, visit.Status.coin) = ([], 0, visit.House.Item(2)!.num_max_limit);
+            for (int times = 0; times < 2; times++)
+                visit.Give([new() { type = (int)type, num = 1, option_id = id }], "Found in a lesson.");
+            Assert.Equal(presents, string.Join(' ', visit.User.u_box!.Select(static one => one.num)));
+        });
+    }
+
     [Fact]
     public async Task Of_many_in_one_present_as_many_come_as_there_is_room_for()
     {
