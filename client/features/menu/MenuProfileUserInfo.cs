@@ -31,7 +31,9 @@ public sealed class MenuProfileUserInfo : Component
             ? AppResourceManager.Load<Texture>(SysPath.GetTitle(second), AppSceneMenuProfile.TagName)
             : null;
         m_rank.Text = Pf_Row_Rank.Text(AppUser.Rank);
-        m_exp.Text = Pf_InfoSet01.Text(SysUser.NeedEXP);
+        m_exp.Text = AppUser.Rank < AppUser.RankMax
+            ? Pf_InfoSet01.Text(SysUser.NeedEXP)
+            : Notice.Di_Exp_NeedTop.Text(SysUser.NeedEXP);
         m_gauge.Filled = SysUser.ExpFillAmount;
         (m_name.Text, m_heroine.Text, m_comment.Text) = (Label.AsWritten(user.player_name ?? ""),
             Label.AsWritten(user.heroine_name ?? ""), Label.AsWritten(user.self_introduction ?? ""));

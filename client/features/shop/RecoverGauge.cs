@@ -37,6 +37,6 @@ public sealed class RecoverGauge : Component
         m_shown = SysUser.NeedEXP;
         m_gauge.Filled = SysUser.ExpFillAmount;
         m_text.Text = $"{Common.Rank.Text()} {AppUser.Rank}";
-        m_number.Text = Notice.Di_Exp_Need.Text(m_shown);
+        m_number.Text = (AppUser.Rank < AppUser.RankMax ? Notice.Di_Exp_Need : Notice.Di_Exp_NeedTop).Text(m_shown);
     }
 }
