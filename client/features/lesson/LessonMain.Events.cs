@@ -100,10 +100,10 @@ public sealed partial class LessonMain
         m_rankBefore = AppUser.Rank;
     }
 
-    void ShowRankLimit()
+    void ShowRankLimit(Answer answer)
     {
         _logScrollStopFlag = true;
-        UIDialogManager.CreateRankUp(Tag).InLimit(Continue);
+        UIDialogManager.CreateRankUp(Tag).InLimit(Continue, rewards: answer.rank_up?.item_event_info);
     }
 
     void Continue() => _logScrollStopFlag = false;

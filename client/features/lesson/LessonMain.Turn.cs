@@ -222,7 +222,7 @@ public sealed partial class LessonMain
                 ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
                 break;
             case Kind.kRankUp: ShowRankUp(answer); break;
-            case Kind.kRankLimit: ShowRankLimit(); break;
+            case Kind.kRankLimit: ShowRankLimit(answer); break;
             case Kind.kEventPerformance: ShowCutin(EventSceneNextType.kPerformance, Lsm_EvCutin01); break;
             case Kind.kEventEtude: ShowCutin(EventSceneNextType.kEtude, Lsm_EtudeCutin01); break;
             case Kind.kEventOuting: ShowCutin(EventSceneNextType.kOuting, Lsm_OutingCutin01); break;

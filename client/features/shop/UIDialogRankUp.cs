@@ -39,7 +39,8 @@ public sealed class UIDialogRankUp : Component
     [Authored] SceneObject[] m_friend = [];
     [Authored] TouchArea m_col = null!;
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
-    [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_hint = null!;
+    [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!,
+        m_hint = null!;
 
     /// <summary>Seal and list, which make room for the cards.</summary>
     [Authored] SceneObject m_all = null!;
@@ -95,10 +96,10 @@ public sealed class UIDialogRankUp : Component
 
     /// <summary>At the top rank experience brings only rewards.</summary>
     public void InLimit(Action? finishDel, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
-        long event_point_after = 0)
+        long event_point_after = 0, ItemEventInfoObject[]? rewards = null)
     {
         m_sealRank.Text = m_labelRank.Text = AppUser.RankMax.ToString();
-        Show(true, Chapter(body), [], (event_point_before, event_point_after, body?.event_point_achievement),
+        Show(true, Chapter(body), rewards ?? [], (event_point_before, event_point_after, body?.event_point_achievement),
             finishDel);
     }
 
@@ -117,6 +118,7 @@ public sealed class UIDialogRankUp : Component
         StaticMenu.Instance?.FooterBadgeCheckActing();
         m_root_rankup.Active = m_root_Lp.Active = !top;
         m_root_ranklimit.Active = top;
+        m_ribbon.Active = !top;
         m_hint.Active = false;
         m_aside = 0;
         foreach (var gift in m_gift) gift.Hide();

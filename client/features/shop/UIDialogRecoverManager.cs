@@ -125,7 +125,8 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
                     answer, m_event_point_before, points);
         }
         else if (answer is { loop_rank_up_flag: 1 })
-            UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points);
+            UIDialogManager.CreateRankUp(TagName).InLimit(Last, answer, m_event_point_before, points,
+                answer.rank_up?.item_event_info);
         else if (answer is { rank_exp_story_open_flag: 1 })
             UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
                 SysString.GetNeedEXPForAct2(), TagName, Points);

@@ -44,6 +44,27 @@ public sealed class RecoveryTests
     }
 
     [Fact]
+    public void At_the_top_rank_experience_brings_pearls_and_promises_no_rank()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Change(static visit =>
+        {
+            var ranks = visit.House.Master.m_player_rank!;
+            visit.Status.player_exp = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp) - 1;
+            visit.Status.diamond_free = 0;
+        });
+        game.SignInAgain();
+        game.Open(ScreenType.Menu_Profile_User);
+        game.Until(() => game.Sees("1 to the next reward"));
+        game.Open(ScreenType.Menu_Item_Consume);
+        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
+        game.Tap("Yes");
+        game.Until(() => game.Sees("Pearls ×10"));
+        Assert.False(game.Sees("Up a rank!"));
+    }
+
+    [Fact]
     public void Two_buns_promise_as_much_as_two()
     {
         using var game = Home();
