@@ -213,8 +213,10 @@ static class LessonCalls
         if (visit.ShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
         {
-            // This answer has no room of their own for missions, so their pearls are told with the finds.
-            lesson_clear = Together(result.Finds, result.Missions, result.AllMissions),
+            // This answer has no room of their own for missions, so their pearls are told with the finds. So are those
+            // of the top rank, where nobody rises any more.
+            lesson_clear = Together([result.Finds, result.Missions, result.AllMissions,
+                .. turns.Where(static growth => growth.PastLast).Select(static growth => growth.Rewards)]),
             rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
             rank_exp_story_open_flag = Flag(result.MainStory),
             rank_up = new() { item_event_info =

@@ -95,6 +95,22 @@ public sealed class LessonTests
                 new() { program_id = 1, lesson_id = 2, use_deck_no = 1 })).status_code);
     }
 
+    [Fact]
+    public async Task A_quick_run_at_the_top_rank_tells_of_its_pearls()
+    {
+        await using var server = await TestServer.Start("full");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            var ranks = visit.House.Master.m_player_rank!;
+            visit.Status.player_exp = ranks[^1].exp + (ranks[^1].exp - ranks[^2].exp) - 1;
+        });
+        var sweep = await stranger.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        Assert.Equal(10, sweep.lesson_clear!.item_event_info!
+            .Single(static find => find.type == (int)ItemType.FreeDiamond).num);
+    }
+
     /// <summary>
     /// Of the five who are there on the first day, the first, the second and the last bring biscuits.
     /// </summary>
