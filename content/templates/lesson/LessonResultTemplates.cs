@@ -205,7 +205,7 @@ public sealed class LessonResultTemplates : ITemplates
             .Sprite("Ribbon", "Name_Plate", 0, 0, 320, 66, Paint.Night).Front(15);
         episode.Label("Text", "A new episode is open", Letters.Press.In(Paint.Lamp), 0, 19).Front(16)
             .Says(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01);
-        episode.Label("EpisodeNext", "Story experience to go: 300\nEvery lesson brings some.",
+        episode.Label("EpisodeNext", "Story experience to the next: 300\nEvery lesson brings some.",
             Letters.Note.In(Paint.PaperWhite) with { Line = 18 }, 0, -11).Front(16);
         t.Front(4);
     }
