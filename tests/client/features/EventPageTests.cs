@@ -393,6 +393,13 @@ public sealed class EventPageTests
         Arrive(game, 10);
         Open(game, Deckchair);
         Assert.True(game.Sees("14,500 memories to the end"));
+
+        // Behind it the last rewards go round, as long as no other encore is chosen.
+        game.Server.Change(static visit => visit.GainEventPoints(
+            visit.House.Master.m_event!.First(static one => one.event_id == Deckchair), 14_500));
+        Arrive(game, 10);
+        Open(game, Deckchair);
+        Assert.True(game.Sees("One more per 2,000 memories"));
     }
 
     [Fact]

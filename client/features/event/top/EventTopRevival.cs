@@ -133,7 +133,7 @@ public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
     protected override string After(MEventObject row)
     {
         long rest = RewardsOf(row).LastOrDefault()?.min_event_point - SysUser.GetEventPoint(row.event_id) ?? 0;
-        return rest > 0 ? Ev_EncoreEnd.Text($"{rest:#,0} {NameOfPoints(row, rest)}") : "";
+        return rest > 0 ? Ev_EncoreEnd.Text($"{rest:#,0} {NameOfPoints(row, rest)}") : base.After(row);
     }
 }
 
