@@ -1,11 +1,13 @@
 using Quorel.Features.Departures;
+using Quorel.Features.Event.Top;
 
 namespace Quorel.Features.Outing;
 
 /// <summary>The spot's lesson, the outing that leaves from it with the time that is left, or how it opens.</summary>
 public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 {
-    [Authored] SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!;
+    [Authored] SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!,
+        m_hint = null!;
     [Authored] ActingModeSelectItem m_lesson = null!;
     [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!,
         m_btnActPrep = null!;
@@ -13,6 +15,8 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 
     public override void Init(OutingMapEventData data)
     {
+        // Of dark spots there are some behind the one that the player has come to.
+        m_hint.Active = EventTopOutingCtrlMain.getCurrentRewardSpot(data.EventId) < (int)Sys.OutingSpot.Fourth;
         m_btnLesson.SetDelegate(_ => GoToLesson());
         m_btnActPrep.SetDelegate(_ =>
         {

@@ -277,6 +277,22 @@ public sealed class DeparturesTests
         game.Reach(ScreenType.Acting_Digest_Top);
     }
 
+    [Theory, InlineData(2, true), InlineData(3, false), InlineData(4, false)]
+    public void The_outing_map_speaks_of_dark_spots_as_long_as_there_are_some(int done, bool dark)
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestInfo.Event);
+        SysUser.Instance.u_event_outing_spot = [.. Enumerable.Range(1, Math.Min(done + 1, 4)).Select(spot =>
+            new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
+            {
+                event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot <= done ? 1 : 0
+            })];
+        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
+        Assert.Equal(dark, game.Sees("A dark spot opens after the one before it."));
+    }
+
     /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
     [Theory]
     [InlineData(0, 1, "performance_id", "The extra show is over", ScreenType.Acting_Main)]
