@@ -24,8 +24,10 @@ public static class CardTraining
     public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject own,
         IEnumerable<PartnerCardData> materials, int starMax, double starFactor)
     {
+        // One order for all: the page has them as they were chosen, the house as they were sent.
         var list = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
-            Exp: ExpOf(rules, card, material))).OrderByDescending(entry => entry.Star).ToList();
+            Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.Star)
+            .ThenByDescending(static entry => entry.Exp).ToList();
         var (stars, starExp, starCapped) = Stars(own, list.Select(entry => entry.Star), starMax, starFactor);
 
         int level = own.card_level, last = CardGrowth.MaxLevel(rules, card), coins = 0;

@@ -1,5 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Rules;
 
 namespace Quorel.Tests.Server;
@@ -47,6 +48,23 @@ public sealed class CardTests
                 trained.u_item!.First(item => item.item_id == 18).num));
         Assert.Equal((int)enStatusCode.NotEnoughItem,
             (await stranger.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
+    }
+
+    /// <summary>Also where a part of what they bring is too much, and costs nothing.</summary>
+    [Fact]
+    public async Task Whoever_helps_first_a_new_level_costs_the_same()
+    {
+        await using var server = await TestServer.Start("fresh");
+        var (rules, card) = (server.House.Low.card!, server.House.Card(1)!);
+        var own = new UCardObject
+        {
+            card_level = 29, card_exp = (uint)CardGrowth.TotalExp(rules, card, 29), star_level = 1
+        };
+        PartnerCardData[] helpers = [new(card, 1, 199), new(card, 1, 197)];
+        Assert.Equal(Cost(helpers), Cost([.. helpers.Reverse()]));
+
+        LevelUpTotalStatus Cost(PartnerCardData[] chosen) =>
+            CardTraining.Compute(rules, card, own, chosen, CardTraining.StarLevelMax, 1);
     }
 
     [Fact]
