@@ -151,7 +151,9 @@ static class ShowCalls
         var answer = new Api.Etude.Start.Response.Main
         {
             over_act_list = steps, over_act_coefficient = great,
-            event_point_achievement = gain?.Rewards, boost_event_point = gain?.Boost,
+            event_point_achievement = gain?.Rewards,
+            // There is one line for all that favoured cards bring, a set of them included.
+            boost_event_point = gain?.Set is { } set ? gain.Boost + set : gain?.Boost,
         };
         if (request.get_gauge_point < own.need_clear_point)
         {

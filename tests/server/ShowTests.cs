@@ -48,7 +48,10 @@ public sealed class ShowTests
             (await stranger.Ask(Calls.PerformanceStart, Request(worth, boost))).status_code);
     }
 
-    /// <summary>An event's lessons call its duel; points buy capsules until the box is empty.</summary>
+    /// <summary>
+    /// An event's lessons call its duel, in which a full set of favoured cards plays; points buy capsules until the box
+    /// is empty.
+    /// </summary>
     [Fact]
     public async Task Duels_bring_points_for_capsules()
     {
@@ -59,6 +62,10 @@ public sealed class ShowTests
         var (points, duel, card) = (0L, 0, guest.deck_performance![1].card_id);
         server.Change(visit =>
         {
+            visit.User.u_deck_performance![0].Cards = [.. visit.House.Master.m_event_boost_card!
+                .Where(static row => row is { event_boost_id: 301, set_flag: 1 })
+                .Select(row => visit.House.Card(row.card_id)!).DistinctBy(static one => one.chara_id).Take(5)
+                .Select(one => (long?)visit.AddCard(one).card_no)];
             duel = visit.OpenShow(301)!.Value.Id;
             var own = visit.User.u_program_etude!.Single();
             own.need_clear_point = 1;
