@@ -261,10 +261,12 @@ static class EventCalls
                 == (program, level.performance_id)) is not { } show || level.performance_id / 10 != request.event_id
                 || level.performance_level < 1 || level.performance_level > show.max_performance_level)
                 return enStatusCode.BadRequest;
-            Rows.Get(ref visit.User.u_program_performance,
+            var own = Rows.Get(ref visit.User.u_program_performance,
                 row => (row.program_id, row.performance_id) == (program, level.performance_id),
-                () => new() { program_id = program, performance_id = level.performance_id })
-                    .performance_level = level.performance_level;
+                () => new() { program_id = program, performance_id = level.performance_id });
+            // Whoever has rehearsed before he chose may have opened it already.
+            (own.performance_level, own.need_satisfy_point) = (level.performance_level,
+                (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, level.performance_level));
         }
         choice.start_level_flag = 1;
         return new Api.Revival.Performancelevel.Response.Main();

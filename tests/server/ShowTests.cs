@@ -2,6 +2,7 @@ using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Rules;
 using Perform = Comm.Core.Api.Performance.Start.Request.Main;
+using PerformanceLevel = Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList.PerformanceLevelListObject;
 
 namespace Quorel.Tests.Server;
 
@@ -258,6 +259,20 @@ public sealed class ShowTests
                     .Max(row => row.min_event_point)));
             Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
         });
+
+        // a show that a lesson has opened meanwhile is as hard as the player wants it
+        server.Change(static visit => visit.OpenShow(801));
+        await stranger.Get(Calls.RevivalPerformancelevel, new()
+        {
+            event_revival_id = 1, event_id = 801,
+            performance_level_list = [.. Enumerable.Range(8011, 4).Select(static show => new PerformanceLevel
+            {
+                performance_id = show, performance_level = 10
+            })],
+        });
+        server.Change(static visit => Assert.Equal((10, 23_570u), visit.User.u_program_performance!
+            .Where(static show => show.performance_id == 8011)
+            .Select(static show => (show.performance_level, show.need_satisfy_point)).Single()));
 
         async Task<int> Open(int spot) =>
             (await stranger.Ask(Calls.OutingOpen, new() { event_id = 701, spot_id = spot })).status_code;
