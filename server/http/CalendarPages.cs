@@ -8,12 +8,16 @@ namespace Quorel.Server.Http;
 /// Pages that know the calendar. What stands between <c>&lt;!--102 open--&gt;</c> and <c>&lt;!--end--&gt;</c> is there
 /// while event 102 runs; "over" is the time after its end, and a vote has "before", "first" and "final", by the counts
 /// that have been read out. Its candidates stand in the order of that count. What begins with
-/// <c>&lt;!--newcomer--&gt;</c> is for the first day of a player, and knows the name.
+/// <c>&lt;!--newcomer--&gt;</c> is for the first day of a player, and knows the name; <c>&lt;!--nine--&gt;</c> for the
+/// days after it, until the first nine are done.
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
+    /// <summary>The small thing that is done when the other nine are.</summary>
+    const int WholeBoard = 10;
+
     public string Write(string page, string account) => Part().Replace(Newcomer().Replace(page, part =>
-        Reader(account) is { Notes.bonus_days: <= 1, User.player_name: { } name }
+        Reader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == Who(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
             : ""), part =>
     {
@@ -45,13 +49,20 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         }
     });
 
+    /// <summary>For whom, of those who are new.</summary>
+    static string Who(Player reader) =>
+        reader.Notes.bonus_days <= 1 ? "newcomer"
+        : reader.User.u_task_rookie?.Any(static task => task is { task_rookie_id: WholeBoard, receipt_flag: 1 }) == true
+            ? ""
+            : "nine";
+
     /// <summary>Pages don't hear the number of a player without an account.</summary>
     Player? Reader(string account) => store.Use(() => store.Find(account == "" ? Guid.Empty.ToString() : account));
 
     [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w+)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
     private static partial Regex Part();
 
-    [GeneratedRegex(@"<!--newcomer-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
+    [GeneratedRegex(@"<!--(?<who>newcomer|nine)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
     private static partial Regex Newcomer();
 
     [GeneratedRegex("(<li id=[^\n]*\n)+")]

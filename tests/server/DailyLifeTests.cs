@@ -350,6 +350,14 @@ public sealed class DailyLifeTests
             server.Clock.Now += TimeSpan.FromDays(1);
             await stranger.Get(Calls.InfoBasic);
         }
+        // Until the first nine are done the news leads there before it leads to events, which are closed.
+        foreach (bool done in new[] { false, true })
+        {
+            Assert.Equal(!done,
+                (await browser.GetStringAsync("page/news.html"))
+                    .Contains("To the First Nine", StringComparison.Ordinal));
+            server.Change(static visit => visit.User.u_task_rookie = [new() { task_rookie_id = 10, receipt_flag = 1 }]);
+        }
     }
 
     [Theory]
