@@ -27,8 +27,8 @@ public sealed class DailyLifeTests
 
         var box = (await stranger.Get(Calls.BoxList)).u_box!;
         Assert.Equal([100, 2], box.Select(present => present.type));
-        Assert.Equal("Today's list. Neatly ticked.", box[1].message);
-        server.Change(visit => Assert.Equal(("Today's list. That was quick.", "For place 7. A good view."),
+        Assert.Equal("A day's list. Neatly ticked.", box[1].message);
+        server.Change(visit => Assert.Equal(("A day's list. That was quick.", "For place 7. A good view."),
             (visit.Label("mission_daily"), visit.Label("event_place", 7))));
         server.Change(visit => visit.Status.coin = 999_999_900);
         var received = await stranger.Get(Calls.BoxGet,
@@ -47,7 +47,7 @@ public sealed class DailyLifeTests
         server.Change(visit => Assert.Null(visit.Announce.last_get_task_daily_id));
         Assert.Equal(3,
             (await stranger.Get(Calls.BoxList)).u_box!
-                .Count(static present => present.message!.StartsWith("Today's list")));
+                .Count(static present => present.message!.StartsWith("A day's list")));
 
         // Presents wait for a month, and a few days more for somebody who was away. What only found no room stays.
         server.Change(static visit =>
