@@ -115,7 +115,7 @@ public sealed partial class MypageMain
                 return true;
             case Step.EventFinish when news.event_finish_flag == 1:
                 // Presents are offered by the last notice that has any.
-                if (changed || news.event_reward_receipt_flag == 1)
+                if (changed || news.event_reward_receipt_flag == 1 && RewardCard() != 0)
                     dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
                 else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents, ToPlace());
                 return true;
@@ -151,7 +151,7 @@ public sealed partial class MypageMain
 
         // The page of the event that has ended last shows how far the player came.
         Action? ToPlace() =>
-            (SysMaster.Instance.m_event ?? []).Where(static one => one.event_ed_flag == 1
+            (SysMaster.Instance.m_event ?? []).Where(static one => SysMaster.HasEnded(one)
                 && SysUser.GetEventPoint(one.event_id) > 0
                 && SysMaster.GetEventRankingRewardObjectList(one.event_id) is { Count: > 0 })
                 .MaxBy(static one => one.event_ed_date, StringComparer.Ordinal) is { event_id: var id }

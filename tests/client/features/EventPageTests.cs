@@ -270,6 +270,30 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void Whoever_is_there_when_an_event_ends_is_led_to_the_place_that_was_won()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 7);
+        game.Server.Clock.Now = new(2019, 12, 8, 20, 1, 0);
+        game.Open(ScreenType.Mypage_Pressent_List);
+        AppSceneManager.Next(ScreenType.Mypage_Top);
+        game.Until(() => game.Sees("The event is over") || game.TryTap("Close") && false);
+        Assert.True(game.Sees("My Place"));
+    }
+
+    /// <summary>The news leads to its page at once.</summary>
+    [Fact]
+    public void Whoever_is_there_when_an_event_begins_hears_that_there_is_something_new()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = new(2019, 12, 8, 11, 59, 0);
+        game.Call(SysRequestInfo.Basic);
+        game.Server.Clock.Now = new(2019, 12, 8, 12, 1, 0);
+        AppSceneEventTop.SceneNext(401);
+        game.Until(() => game.Sees("There's something new to load."));
+    }
+
+    [Fact]
     public void Whoever_likes_gives_the_very_last_cheer()
     {
         using var game = TestGame.SignIn("stage");

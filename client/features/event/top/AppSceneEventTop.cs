@@ -67,8 +67,8 @@ public sealed class AppSceneEventTop()
         // What stands below the pages of a vote says nothing about another event.
         if (m_subScene is not SubSceneEventTopVote) EventStaticMenu.Instance.Live()?.UnloadResource();
         if (m_subScene != null) return m_subScene.OnInit();
-        // The event has left the calendar since the player came in.
-        DialogNetworkError.OpenTop(enStatusCode.Closed);
+        // The news may lead here as soon as the event has begun, but only whoever comes in anew has its tables.
+        DialogNetworkError.OpenTop(enStatusCode.GetNewRevision);
         return Array.Empty<object>().GetEnumerator();
     }
 
