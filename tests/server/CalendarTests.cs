@@ -1,0 +1,91 @@
+using Comm.Api;
+using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.Master;
+using Comm.Core.Api.GenericObjects.User;
+using Quorel.Core;
+using Quorel.Messages;
+using Quorel.Rules;
+using Quorel.Rules.World;
+using Quorel.Server;
+
+namespace Quorel.Tests.Server;
+
+/// <summary>All that begins and ends, through two rounds of the calendar.</summary>
+public sealed class CalendarTests
+{
+    const int Rounds = 2, Nobody = 99;
+
+    /// <summary>
+    /// Somebody stands on a page while a date of the calendar passes. He knows what he was told when he came in, and
+    /// the time. Whatever is still offered to him can be had, or he hears that a new day has begun.
+    /// </summary>
+    [Fact]
+    public async Task What_a_page_offers_is_open_also_when_a_date_has_passed_meanwhile()
+    {
+        await using var server = await TestServer.Start("stage");
+        using var stranger = new Stranger(server.Address, "a");
+        var closed = new SortedSet<string>(StringComparer.Ordinal);
+        foreach (var date in Enumerable.Range(0, Rounds).SelectMany(round => Dates(server.House.In(round))).Distinct()
+            .Where(date => date > server.Clock.Now).Order().ToList())
+        {
+            server.Clock.Now = date.AddMinutes(-5);
+            var told = (await stranger.Get(Calls.InfoBasic)).master!;
+            server.Clock.Now = date.AddSeconds(1);
+            foreach (var (what, status) in await Offered(server, stranger, told))
+                if (status == (int)enStatusCode.Closed) closed.Add($"{what} after {date:dd MMM HH:mm}");
+        }
+        Assert.Empty(closed);
+    }
+
+    /// <summary>Asks for each thing in a way that brings nothing, and hears only whether it is open.</summary>
+    static async Task<List<(string, int)>> Offered(GameServer server, Stranger stranger, MasterObject told)
+    {
+        var (asked, house, now) = (new List<(string, int)>(), server.House.Master, server.Clock.Now);
+        UserObject user = null!;
+        server.Change(visit => user = visit.User);
+        foreach (var boat in told.m_scout ?? house.m_scout!)
+            if (boat.scout_id != ScoutRules.TutorialPremiumId && ScoutRules.IsOpen(boat, user, now))
+                await Ask($"boat {boat.scout_id}", Calls.ScoutPlay, new() { scout_id = boat.scout_id });
+        foreach (var offer in told.m_exchange ?? house.m_exchange!)
+            if (now <= ServerDate.Read(offer.ed_date!))
+                await Ask($"offer {offer.exchange_id}", Calls.ExchangeChange,
+                    new() { exchange_id = offer.exchange_id, count = 1_000_000 });
+        foreach (var one in told.m_event!)
+        {
+            if (now < ServerDate.Read(one.ed_date!))
+            {
+                await Ask($"page {one.event_id}", Calls.MypageEventmypage, new() { event_id = one.event_id });
+                if (one.event_type == (int)Sys.EventType.Etude)
+                    await Ask($"capsules {one.event_id}", Calls.ScoutPebbpon,
+                        new() { event_id = one.event_id, pebbpon_type = 1 });
+            }
+            if (now >= ServerDate.Read(one.event_ed_date!)) continue;
+            if (one.event_type == (int)Sys.EventType.Vote)
+                await Ask($"vote {one.event_id}", Calls.CheerVote, new() { event_id = one.event_id });
+            foreach (var lesson in (told.m_program_lesson ?? house.m_program_lesson!).Where(lesson => lesson.program_id
+                == one.program_id && IsOn(lesson)))
+                    await Ask($"lesson {one.event_id} {lesson.lesson_id}", Calls.LessonStart,
+                        new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = Nobody });
+        }
+        return asked;
+
+        bool IsOn(MProgramLessonObject lesson) =>
+            (lesson.op_date is not { } from || ServerDate.Read(from) <= now)
+                && (lesson.ed_date is not { } until || now <= ServerDate.Read(until));
+
+        async Task Ask<TRequest, TBody>(string what, Call<TRequest, Root<TBody>> call, TRequest request)
+            where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
+                asked.Add((what, (await stranger.Ask(call, request)).status_code));
+    }
+
+    static IEnumerable<DateTime> Dates(House house) =>
+        from world in (object[])[house.Master, house.Data]
+        from table in world.GetType().GetFields()
+        where table.FieldType.IsArray && table.Name != nameof(MasterObject.m_voice)
+        from row in ((Array?)table.GetValue(world) ?? Array.Empty<object>()).Cast<object>()
+        from column in row.GetType().GetFields()
+        where column.Name.EndsWith("_date", StringComparison.Ordinal)
+        let date = column.GetValue(row) as string
+        where date != null && string.CompareOrdinal(date, WorldData.NeverEnds) < 0
+        select ServerDate.Read(date);
+}
