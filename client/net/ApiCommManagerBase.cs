@@ -254,7 +254,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                     is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout
                         or enStatusCode.ChangeAppleJudgeEnv)
                             Connections.CloseIdle();
-                if (!task.Expected.Contains(status)) m_taskQueue.Clear();
+                // Another device has taken over: what was done here goes out when the player comes back.
+                if (status == enStatusCode.InvalidSignature) GiveUp(task);
+                else if (!task.Expected.Contains(status)) m_taskQueue.Clear();
             }
         }
         m_httpReq = null;

@@ -166,6 +166,20 @@ public sealed class ApiCommManagerTests : IDisposable
     }
 
     [Fact]
+    public void What_was_done_before_another_device_took_over_goes_out_when_the_player_is_back()
+    {
+        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root { status_code = 480 })), BadLine.Answer(s_good),
+            BadLine.Answer(s_good));
+        Use(line.Address);
+        SysRequest.Request(enApiType.WorkEnd, Hear);
+        Until(() => m_log.Contains("top 480"));
+        m_client.Request(enApiType.InfoBasic, Hear, null);
+        Until(() => line.Heads.Count == 3);
+        Assert.Equal(["/api/work/end.msgpack", "/api/work/end.msgpack", "/api/info/basic.msgpack"],
+            line.Heads.Select(static head => head.Split(' ')[1]));
+    }
+
+    [Fact]
     public void A_broken_answer_changes_nothing()
     {
         byte[] broken = Wire.Pack(new Root<Lock> { status_code = 200, execute_date = "2020-01-01 00:00:00",
