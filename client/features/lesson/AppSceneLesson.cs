@@ -10,6 +10,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public const string PagePath = "Prefab/UI/LessonMain/LessonMain",
         ResultPath = "Prefab/UI/LessonMain/LessonMain_Result", PlacePath = "Prefab/3D/LessonMain/Lesson_Bg";
 
+    static string BegunKey => SysUser.OwnKey("LessonBegun");
     static string LearningKey => SysUser.OwnKey("LessonLearningBefore");
     static string BackstageKey => SysUser.OwnKey("LessonBackstageBefore");
     static string ClosenessKey => SysUser.OwnKey("LessonClosenessBefore");
@@ -24,6 +25,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     ];
 
     readonly AppPreGBg m_appPreGBg = new();
+    bool m_sawBeginning;
 
     public int programId { get; private set; }
     public int lessonId { get; private set; }
@@ -82,12 +84,15 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var answers = ApiCommManager.Instance!.DataStoreReader;
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         Before = SysUser.GetProgramLessonObject(programId, lessonId);
-        // A lesson that was left is compared with its beginning, too.
-        if (lessonReturnFlag)
-            (LearningBefore, BackstageBefore) = (AppSaveDataManager.GetInt(LearningKey, Before?.learning ?? 0),
-                AppSaveDataManager.GetString(BackstageKey, BackstageNews.Open));
+        // A lesson that was left is compared with its beginning, too, unless another device saw that.
+        string begun = $"{programId}/{lessonId}/{Before?.clear_count}";
+        m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == begun;
+        if (m_sawBeginning)
+            (LearningBefore, BackstageBefore) = (AppSaveDataManager.GetInt(LearningKey, 0),
+                AppSaveDataManager.GetString(BackstageKey, ""));
         else
         {
+            AppSaveDataManager.SetString(BegunKey, begun);
             AppSaveDataManager.SetInt(LearningKey, LearningBefore = Before?.learning ?? 0);
             AppSaveDataManager.SetString(BackstageKey, BackstageBefore = BackstageNews.Open);
             AppSaveDataManager.Save();
@@ -122,7 +127,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <summary>What the cast gained before the lesson was left belongs to its result, too.</summary>
     List<LessonChr> SinceBeginning(List<LessonChr> people)
     {
-        if (!lessonReturnFlag)
+        if (!m_sawBeginning)
         {
             AppSaveDataManager.SetString(ClosenessKey,
                 string.Join(' ', people.Select(static one => one.crosenessValue)));

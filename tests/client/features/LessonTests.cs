@@ -1,3 +1,4 @@
+using Comm.Core.Api;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Motion;
@@ -8,7 +9,9 @@ using Quorel.Features.Home;
 using Quorel.Features.Lesson;
 using Quorel.Features.Shop;
 using Quorel.Features.Story;
+using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Tests.Server;
 using Quorel.Text;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -528,6 +531,33 @@ public sealed class LessonTests
         Assert.Equal(["Lamp_Master_1"], new[] { "Lamp1", "Lamp2", "Lamp3" }
             .Select(static lamp => Sight.Named(lamp)[0].Get<Sprite>()!.Name).Distinct());
         Assert.Equal("+1", Assert.Single(game.Texts("Pearls").Distinct()));
+    }
+
+    /// <summary>This one remembers only how its own last lesson began.</summary>
+    [Fact]
+    public async Task A_lesson_that_another_device_has_begun_tells_only_what_it_brought_here()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Change(static visit => visit.StartLessonRow(1, 1).learning = 5);
+        Prepare(game);
+        Begin(game);
+        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        await other.Get(Calls.LessonDestruction);
+        game.Server.Change(static visit =>
+        {
+            var row = visit.StartLessonRow(1, 1);
+            (row.learning, row.clear_count) = (100, row.clear_count + 20);
+        });
+        await other.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
+        game.Restart();
+        game.SignInAgain();
+        game.Call(static heard => SysRequestLesson.Resume(1, 1, heard));
+        AppSceneLesson.Open(1, 1, resumed: true);
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
+        PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
+        game.Tap("Tap to go on");
+        game.Until(() => game.Sees("#CloseAfter") && game.Sees("Tap to go on"));
+        Assert.False(game.Sees("#CloseBefore"));
     }
 
     /// <summary>Nothing opens above the result.</summary>
