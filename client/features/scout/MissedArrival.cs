@@ -37,9 +37,11 @@ public static class MissedArrival
             var (scout, way) = (int.Parse(draw[1]), (Consume)int.Parse(draw[2]));
             ItemEventInfoObject[] cards =
             [
-                .. (answer.u_scout_history ?? [])
+                // Another device may have drawn since.
+                .. ((answer.u_scout_history ?? [])
                     .Where(row => row.scout_id == scout && string.CompareOrdinal(row.in_date, draw[0]) >= 0)
                     .OrderBy(static row => row.log_no)
+                    .GroupBy(static row => row.in_date).FirstOrDefault() ?? Enumerable.Empty<UScoutHistoryObject>())
                     .Select(static row => new ItemEventInfoObject
                     {
                         type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
