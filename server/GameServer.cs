@@ -28,6 +28,9 @@ public sealed class GameServer : IAsyncDisposable
 
     public Tries Tries { get; } = new();
 
+    /// <summary>Hears of every call with its path and its packed record, before it is answered.</summary>
+    public Action<string, byte[]>? Asked { get; set; }
+
     /// <summary>Hears of every call with its path and its packed answer, on the server's threads.</summary>
     public Action<string, ReadOnlyMemory<byte>>? Answered { get; set; }
 

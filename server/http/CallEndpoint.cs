@@ -31,6 +31,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         var headers = request.Headers;
         var caller = new Caller(headers["X-Uuid"].ToString(), headers["x-request-id"].ToString(),
             headers["X-Revision-Low"].ToString(), headers["X-Revision-Event"].ToString());
+        server.Asked?.Invoke(path, body.ToArray());
         string? sign = null;
         var answer = IsNobody(caller.Account)
             || m_entrances.Admit(caller.Account, headers[Entrances.Header].ToString(), out sign)

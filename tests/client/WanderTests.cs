@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Text.RegularExpressions;
 using Quorel.Core;
 using Quorel.Data;
@@ -7,6 +8,7 @@ using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Rules;
 using Quorel.Tests.Features;
+using Quorel.Tests.Server;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -20,7 +22,7 @@ public sealed partial class WanderTests
     const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600;
 
     /// <summary>Or as long as WANDER_MINUTES says: ./check long takes a quarter of an hour.</summary>
-    const int MinutesOnStage = 4, MinutesOnABadLine = 6;
+    const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesTwice = 5;
 
     /// <summary>WANDER_SEED leads elsewhere.</summary>
     static readonly int s_seed = Told("WANDER_SEED", 1);
@@ -79,6 +81,32 @@ public sealed partial class WanderTests
             device.HasNetwork = !device.HasNetwork;
             game.Server.LosesNextAnswer = device.HasNetwork;
         }, period: LineHolds);
+    }
+
+    /// <summary>Whatever another device does once more must cost something when it brings something.</summary>
+    [Theory]
+    [InlineData("middle")]
+    [InlineData("stage")]
+    public void Whatever_is_tapped_nothing_comes_for_nothing_a_second_time(string profile)
+    {
+        using var game = TestGame.SignIn(profile);
+        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        var asked = new ConcurrentQueue<(string Path, byte[] Record)>();
+        var gifts = new SortedSet<string>();
+        void Listen(string path, byte[] record) => asked.Enqueue((path, record));
+        game.Server.Asked = Listen;
+        Wander(game, $"twice-{profile}", MinutesTwice, static () => { }, () =>
+        {
+            game.Server.Asked = null;
+            while (asked.TryDequeue(out var call))
+            {
+                var before = Wealth.Of(game.Server);
+                Task.Run(() => other.Send(call.Path, call.Record)).GetAwaiter().GetResult();
+                if (Wealth.Of(game.Server).IsGiftAfter(before) is { } gift) gifts.Add($"{call.Path}: {gift}");
+            }
+            game.Server.Asked = Listen;
+        });
+        Assert.Empty(gifts);
     }
 
     [Theory]

@@ -1,0 +1,57 @@
+using Comm.Core.Api;
+using Quorel.Server;
+
+namespace Quorel.Tests.Server;
+
+/// <summary>All that a player can have more or less of, and where it lies doesn't matter.</summary>
+sealed class Wealth
+{
+    readonly Dictionary<string, long> m_counts = [];
+    long m_breath;
+
+    public static Wealth Of(GameServer server)
+    {
+        var all = new Wealth();
+        server.Change(visit =>
+        {
+            var (user, status) = (visit.User, visit.Status);
+            all.m_breath = status.lp + status.sp;
+            all.Add(ItemType.FreeDiamond, null, status.diamond_free + status.diamond_purchase);
+            all.Add(ItemType.Coin, null, status.coin);
+            all.Add(ItemType.FriendPoint, null, status.friend_point);
+            foreach (var thing in user.u_item ?? []) all.Add(ItemType.OthersItem, thing.item_id, thing.num);
+            foreach (var card in (user.u_card ?? []).Concat(visit.Player.Notes.storage ?? []))
+                all.Add(ItemType.Card, card.card_id, 1);
+            foreach (var pile in user.u_card_material ?? []) all.Add(ItemType.Card, pile.card_id, pile.num);
+            foreach (var present in user.u_box ?? [])
+                all.Add((ItemType)present.type, present.option_id, present.num);
+            foreach (var one in user.u_event ?? []) all.Add("points", one.event_id, one.remaining_event_point ?? 0);
+            foreach (var one in user.u_cheer_point ?? []) all.Add("cheers", one.event_id, (long)one.cheer_point);
+            all.Add("experience", null, (long)status.player_exp);
+            all.Add("chairs", null, status.card_max);
+        });
+        return all;
+    }
+
+    void Add(ItemType type, int? id, long count) =>
+        Add(type is ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem ? "thing" : $"{type}", id,
+            count);
+
+    void Add(string kind, int? id, long count)
+    {
+        string name = $"{kind} {id}".Trim();
+        m_counts[name] = m_counts.GetValueOrDefault(name) + count;
+    }
+
+    /// <summary>What has come since; null when something was paid for it, or nothing came.</summary>
+    public string? IsGiftAfter(Wealth before)
+    {
+        var changes = m_counts.Keys.Union(before.m_counts.Keys)
+            .Select(name => (Name: name,
+                By: m_counts.GetValueOrDefault(name) - before.m_counts.GetValueOrDefault(name)))
+            .Where(static change => change.By != 0).ToList();
+        return changes.Count == 0 || m_breath < before.m_breath || changes.Exists(static change => change.By < 0)
+            ? null
+            : string.Join(", ", changes.Select(static change => $"{change.Name} +{change.By}"));
+    }
+}
