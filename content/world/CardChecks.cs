@@ -1,10 +1,14 @@
 using System.Text.Json;
 using Quorel.Content.Pictures.People;
+using Quorel.Core;
+using Quorel.Rules;
 
 namespace Quorel.Content.World;
 
 static class CardChecks
 {
+    const int SkillCoach = (int)Sys.CharaType.SkillOthers;
+
     public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
         [.. People(world, texts, content), .. Groups(world), .. Pictures(world, texts, content), .. Skills(world)];
 
@@ -97,6 +101,17 @@ static class CardChecks
                     || set == "adlib" && !values.Contains(("rate", skill["rate"], levels)))
                         yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
+        // Whoever chooses two of the best coaches for a skill hears that the second would be wasted.
+        var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR
+            && world.Master.m_chara!.First(one => one.chara_id == card.chara_id).chara_type == SkillCoach);
+        if (!CardTraining.Compute(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },
+            [new(coach, SkillCoach, null)], CardTraining.StarLevelMax, 1).StarMax)
+                yield return $"info_low: one card {coach.card_id} isn't enough for a lead skill";
+        string[] attributes = ["comedy", "action", "serious"];
+        foreach (var card in world.Master.m_card!)
+            if (skills["star"].FirstOrDefault(row => row["id"] == $"{card.skill_star_id}") is { } lead
+                && lead[attributes[card.attr_type - 1]] != "1")
+                    yield return $"m_card {card.card_id}: its lead skill lifts something else than its attribute";
         var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
         foreach (int id in Odd(world.Master.m_skill_link!.Select(row => row.skill_link_id),
             links["link"])) yield return $"asset_skill_link: link {id} stands alone";

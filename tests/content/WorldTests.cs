@@ -29,6 +29,13 @@ public sealed class WorldTests
     [InlineData("tables/s_reward", "learning\t60", "learning\t50", "s_reward: learning never asks for 50")]
     [InlineData("tables/s_show", "301\t1\t900\t1.15\t3\t1.2", "301\t1\t900\t1.15\t3\t1.1 1.2",
         "s_show: 301 1: a duel has room for three steps beyond the victory")]
+    [InlineData("tables/s_scout", "4\tchoose\t\t\t4 22", "4\tchoose\t\t\t22",
+        "s_scout: thing 12 brings others on each of the draws 4 7")]
+    [InlineData("tables/s_window", "40\t+99d", "40\t+98d", "m_exchange 40: it has the voices 110 before their feast")]
+    [InlineData("tables/info_low", "3=20 4=90", "3=20 4=89", "info_low: one card 424 isn't enough for a lead skill")]
+    [InlineData("tables/asset_skill", "star\t1\t1\t0", "star\t1\t0\t1",
+        "m_card 1: its lead skill lifts something else than its attribute")]
+    [InlineData("texts/D_LinkSkill_Text", "Gus's van", "The van", "m_skill_link_special 1: it doesn't name Gus")]
     [InlineData("tables/m_item", "46\t99\t0\t\t\t0\t\t319\t6154\t2\t12", "46\t99\t0\t\t\t0\t\t319\t6154\t0\t",
         "m_item: in some weeks nothing takes thing 43, and it doesn't become another")]
     [InlineData("tables/m_task_limited", "\n6\t14212", "\n6\t14024",
