@@ -37,6 +37,14 @@ static class StoryChecks
 
     static IEnumerable<string> Draws(WorldSource world)
     {
+        foreach (var boats in world.Master.m_scout!.Where(static boat => boat.ticket_item_id2 == null)
+            .GroupBy(static boat => boat.ticket_item_id1))
+            if (boats.Select(boat => world.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id
+                && row.what == "choose")?.cards).OfType<int[]>().Select(static cards => string.Join(' ', cards.Order()))
+                .Distinct().Count() > 1)
+                    yield return $"s_scout: thing {boats.Key} brings others on each of the draws "
+                        + string.Join(' ', boats.Select(static boat => boat.scout_id));
+
         var cards = world.Master.m_card!.ToDictionary(card => card.card_id);
         foreach (var draw in world.Master.m_scout!)
         {

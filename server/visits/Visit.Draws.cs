@@ -50,11 +50,13 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// The button that came with its own draw was the only one. For boats that stay there are always more.
+    /// The button that came with its own draw was the only one. For boats that stay there are always more, and whoever
+    /// has one from elsewhere can still draw on the newcomers' boat.
     /// </summary>
     public bool IsChosenOnce(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
     {
-        Sys.ScoutType.StartDush => true,
+        Sys.ScoutType.StartDush =>
+            ScoutRules.Has(User.u_scout_limited, scout.scout_id, ScoutRules.Limit.PaidHalf),
         Sys.ScoutType.Choice => House.ComesAgain("m_scout", scout.scout_id),
         _ => false,
     };

@@ -1,5 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Rules;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
 using Sys = Quorel.Core.Sys;
@@ -119,19 +120,24 @@ public sealed class ScoutTests
         Assert.Empty((await stranger.Get(Calls.InfoBasic)).user!.u_scout_decision!);
     }
 
-    /// <summary>A boat, and whether somebody who has chosen there in an older version may do so again.</summary>
+    /// <summary>
+    /// A boat, whether somebody has drawn there who has chosen there in an older version, and whether he may again.
+    /// </summary>
     [Theory]
-    [InlineData(7, true)]
-    [InlineData(4, false)]
-    public async Task A_boat_that_stays_is_open_to_those_who_have_chosen_long_ago(int scout, bool opens)
+    [InlineData(7, true, true)]
+    [InlineData(4, false, true)]
+    [InlineData(4, true, false)]
+    public async Task A_boat_that_stays_is_open_to_those_who_have_chosen_long_ago(int scout, bool hasDrawn, bool opens)
     {
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit =>
         {
-            visit.User.u_scout_limited = [new() { scout_id = scout, limited_period_type = (int)ScoutRules.Limit.Done }];
-            visit.Receive((int)Sys.ItemType.OthersItem, 1, 12);
+            visit.User.u_scout_limited = [.. new[] { ScoutRules.Limit.Done, ScoutRules.Limit.PaidHalf }
+                .Take(hasDrawn ? 2 : 1)
+                .Select(limit => new UScoutLimitedObject { scout_id = scout, limited_period_type = (int)limit })];
+            visit.Receive((int)Sys.ItemType.OthersItem, 2, 12);
         });
         server.Clock.Now += TimeSpan.FromDays(1);
         await stranger.Get(Calls.InfoBasic);
@@ -225,7 +231,11 @@ public sealed class ScoutTests
         {
             visit.Status.diamond_purchase = 100;
             visit.Receive(102, 1, 38);
+            visit.Receive(102, 1, 12);
         });
+        // Whoever has such a button from elsewhere may choose before he draws.
+        var choice = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 4, card_id = 22, item_id = 12 };
+        await stranger.Get(Calls.ScoutChange, choice);
         async Task<int> Play(int scout, int way) =>
             (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
         int[] today = [await Play(2, 1), await Play(2, 1), await Play(4, 1), await Play(4, 1), await Play(5, 5),
@@ -233,7 +243,7 @@ public sealed class ScoutTests
         Assert.Equal([200, 472, 200, 472, 200, 472], today);
 
         // the paid draw came with a medal for a card of one's choice
-        var chosen = await stranger.Get(Calls.ScoutChange, new() { scout_id = 4, card_id = 22, item_id = 12 });
+        var chosen = await stranger.Get(Calls.ScoutChange, choice);
         Assert.Equal(22, chosen.scout!.item_event_info!.Single().option_id);
         Assert.Equal((int)enStatusCode.Closed, await Play(4, 1));
         var revival = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 8, card_id = 91, item_id = 38 };
