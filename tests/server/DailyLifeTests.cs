@@ -1,6 +1,8 @@
 using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Content.Tool;
+using Quorel.Content.World;
 using Quorel.Core;
 using Quorel.Messages;
 using Quorel.Rules;
@@ -112,6 +114,48 @@ public sealed class DailyLifeTests
             server.Change(visit => count = visit.Diamonds + visit.Status.coin + (visit.User.u_box?.Length ?? 0)
                 + visit.User.u_card!.Length + (visit.User.u_card_material ?? []).Sum(static pile => pile.num));
             return count;
+        }
+    }
+
+    /// <summary>What a deed is called in missions, and where it is done.</summary>
+    static readonly Dictionary<Deed, (string Words, ulong[] Places)> s_deeds = new()
+    {
+        [Deed.Lessons] = ("lessons|Rehearse", [AppScreen.ScreenId_Acting_Main, AppScreen.ScreenId_Acting_Event]),
+        [Deed.Shows] = ("shows?|outings", [AppScreen.ScreenId_Acting_Main, AppScreen.ScreenId_Acting_Event]),
+        [Deed.Shifts] = ("shifts|to work", [AppScreen.ScreenId_Arbeit_Top]),
+        [Deed.Days] = ("Drop in", []),
+        [Deed.Flowers] = ("flowers", [AppScreen.ScreenId_Mypage_Friend_List]),
+        [Deed.FriendsAsked] = ("ask for a friend", [AppScreen.ScreenId_Mypage_Friend_Search]),
+        [Deed.FriendDraws] = ("posies", [AppScreen.ScreenId_Scout_Friend]),
+        [Deed.Rank] = ("rank", [AppScreen.ScreenId_Acting_Main]),
+        [Deed.Episodes] = ("episodes", [AppScreen.ScreenId_Story_Main_Top]),
+        [Deed.CardLevel] = ("raise a card", [AppScreen.ScreenId_Member_Practice]),
+        [Deed.Plays] = ("watch", [AppScreen.ScreenId_Acting_Main]),
+        [Deed.TransferCode] = ("transfer code", [AppScreen.ScreenId_Menu_Migration_Code]),
+    };
+
+    [Fact]
+    public void Each_mission_counts_what_it_asks_for_and_leads_there()
+    {
+        var (master, texts) = (new WorldSource(ProjectFolder.Content).Master, new WorldTexts(ProjectFolder.Content));
+        Check(MissionList.Daily, master.m_task_daily!
+            .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, 0)));
+        Check(MissionList.Weekly, master.m_task_weekly!
+            .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, 0)));
+        Check(MissionList.Limited, master.m_task_limited!
+            .Select(static row => (row.task_type, row.task_explanation_id, row.transition_link, row.option_id)));
+        Check(MissionList.Newcomer, master.m_task_rookie!.Select(static row =>
+            (row.task_rookie_type, (int?)row.task_rookie_explanation_id, row.transition_link, 0)));
+
+        void Check(MissionList list, IEnumerable<(int Type, int? Text, long? Link, int Play)> missions)
+        {
+            foreach (var (type, text, link, play) in missions.Where(mission => mission.Type != list.WholeList))
+            {
+                var (words, places) = s_deeds[list.Deeds[type - 1]!.Value];
+                Assert.Matches(words, texts.Find("D_Challenge", text) ?? texts.Find("D_RookieText", text));
+                if (link is { } place) Assert.Contains((ulong)place, places);
+                if (play > 0) Assert.Equal((long)AppScreen.ScreenId_Acting_Event, link);
+            }
         }
     }
 

@@ -2,6 +2,8 @@ using System.Net;
 using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
+using Quorel.Content.Tool;
+using Quorel.Content.World;
 using Quorel.Messages;
 using Quorel.Rules;
 using Quorel.Server.Visits;
@@ -75,6 +77,33 @@ public sealed class ShopTests
             [await Pay(first.notify_url), await Pay(first.notify_url), await Pay(second.notify_url)]);
         Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
         Assert.Equal(60, (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_status!.diamond_purchase);
+    }
+
+    [Fact]
+    public async Task Each_thing_gives_what_its_words_say()
+    {
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var texts = new WorldTexts(ProjectFolder.Content);
+        foreach (var item in server.House.Master.m_item!.Where(static item => item is { item_category: 1 }))
+        {
+            long exp = 0;
+            server.Change(visit =>
+            {
+                (visit.Status.lp, visit.Status.sp, exp) = (0, 0, visit.Status.player_exp);
+                visit.Receive((int)ItemType.ConsumeItem, 1, item.item_id);
+            });
+            await stranger.Send("api/shop/" + item.effect_type switch { 1 => "lp", 2 => "sp", _ => "exp" },
+                Wire.FromJson(Encoding.UTF8.GetBytes($$"""{"consume_type":1,"id":{{item.item_id}},"count":1}""")));
+            server.Change(visit => Assert.Contains(item.effect_type switch
+            {
+                1 => visit.Status.lp == visit.LpMax ? "all your LP"
+                    : visit.Status.lp == visit.LpMax / 2 ? "half your LP" : "nothing",
+                2 => visit.Status.sp == Stamina.SpMax ? "all 5 SP" : $"{visit.Status.sp} SP",
+                _ => $"{visit.Status.player_exp - exp:N0} experience",
+            }, texts.Find("D_ItemText", item.detail_name_id)));
+        }
     }
 
     [Fact]
