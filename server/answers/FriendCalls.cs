@@ -117,7 +117,10 @@ static class FriendCalls
     static bool Part(Visit visit, uint[]? ids, int state)
     {
         bool gone = (ids ?? []).Any(id => visit.Friend(id)?.state != state);
-        Rows.Remove(ref visit.Player.Notes.friends, note => note.state == state && ids!.Contains(note.id));
+        var notes = visit.Player.Notes;
+        if (state == Visit.IsFriend) notes.parted = [.. (notes.parted ?? []).Concat(visit.Friends(state)
+            .Where(note => ids!.Contains(note.id))).Where(note => note.flower_day == visit.Day)];
+        Rows.Remove(ref notes.friends, note => note.state == state && ids!.Contains(note.id));
         return gone;
     }
 

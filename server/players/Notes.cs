@@ -43,6 +43,8 @@ public partial class Notes
     public LessonNote? lesson;
     public ShiftNote? shift;
     public FriendNote[]? friends;
+    /// <summary>Those with whom a friendship has ended. Today's flower counts when they are friends again.</summary>
+    public FriendNote[]? parted;
     /// <summary>Pearls spent and packs bought, the latest first.</summary>
     public SpentNote[]? spent;
     public OrderNote[]? orders;

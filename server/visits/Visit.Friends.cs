@@ -109,5 +109,9 @@ public sealed partial class Visit
 
     public void Meet(uint id, int state) =>
         Rows.Add(ref Player.Notes.friends,
-            new() { id = id, state = state, date = NowText, is_new = state == Asked ? 0 : 1 });
+            new()
+            {
+                id = id, state = state, date = NowText, is_new = state == Asked ? 0 : 1,
+                flower_day = Player.Notes.parted?.FirstOrDefault(note => note.id == id)?.flower_day
+            });
 }

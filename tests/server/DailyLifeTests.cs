@@ -527,6 +527,14 @@ public sealed class DailyLifeTests
                 .friend_flower!.item_event_info![0].num);
         Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all }))
             .friend_flower!.item_event_info!);
+        // Nor does it help to part, and to make up again.
+        uint old = all.First(static id => id % 2 == 0);
+        await stranger.Get(Calls.FriendDelete, new() { target_player_id = old });
+        await stranger.Get(Calls.FriendRequest, new() { target_player_id = old });
+        server.Clock.Now += TimeSpan.FromMinutes(1);
+        await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 });
+        Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = [old] }))
+            .friend_flower!.item_event_info!);
         Assert.Equal((int)enStatusCode.PlayerNotFound,
             (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
 
