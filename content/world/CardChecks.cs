@@ -10,7 +10,8 @@ static class CardChecks
     const int SkillCoach = (int)Sys.CharaType.SkillOthers;
 
     public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
-        [.. People(world, texts, content), .. Groups(world), .. Pictures(world, texts, content), .. Skills(world)];
+        [.. People(world, texts, content), .. Groups(world), .. Pictures(world, texts, content), .. Skills(world),
+            .. Links(world, texts)];
 
     static IEnumerable<string> People(WorldSource world, WorldTexts texts, string content)
     {
@@ -117,6 +118,30 @@ static class CardChecks
             links["link"])) yield return $"asset_skill_link: link {id} stands alone";
         foreach (int id in Odd(world.Master.m_skill_link_special!.Select(row => row.skill_link_special_id),
             links["event"])) yield return $"asset_skill_link: event {id} stands alone";
+    }
+
+    /// <summary>Two or three who link are named; of a whole troupe everybody knows who is meant.</summary>
+    static IEnumerable<string> Links(WorldSource world, WorldTexts texts)
+    {
+        var master = world.Master;
+        foreach (var link in world.Data.asset_skill_link!.Where(static link => link.targets!.Length < 4))
+        {
+            var (table, text) = link.set == "event"
+                ? ("m_skill_link_special", master.m_skill_link_special!
+                    .First(row => row.skill_link_special_id == link.id).skill_link_special_explanation_id)
+                : ("m_skill_link", master.m_skill_link!
+                    .First(row => row.skill_link_id == link.id).skill_link_explanation_id);
+            foreach (int target in link.targets!.Select(static target => int.Parse(target.Split(':')[0])))
+            {
+                int who = link.set == "event"
+                    ? master.m_card!.First(card => card.bloom_group_id == target).chara_id
+                    : target;
+                string name = texts.Find("D_FirstName",
+                    master.m_chara!.First(row => row.chara_id == who).chara_first_name_id)!;
+                if (texts.Find("D_LinkSkill_Text", text)?.Contains(name, StringComparison.Ordinal) != true)
+                    yield return $"{table} {link.id}: it doesn't name {name}";
+            }
+        }
     }
 
     /// <summary>What only one side has.</summary>
