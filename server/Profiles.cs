@@ -358,7 +358,8 @@ public static class Profiles
     static void TellAll(Visit visit)
     {
         var news = visit.Announce;
-        news.last_get_title_id = news.last_get_task_rookie_id = null;
+        visit.TellTitles(static _ => true);
+        news.last_get_task_rookie_id = null;
         news.last_get_task_daily_id = news.last_get_task_weekly_id = news.last_get_task_limited_id = null;
     }
 

@@ -109,6 +109,7 @@ static partial class PlayerCalls
             return enStatusCode.BadRequest;
         if (title.receipt_flag == 1) return enStatusCode.AlreadyFlagged;
         title.receipt_flag = 1;
+        if (visit.Announce.last_get_title_id == title.title_id) visit.Announce.last_get_title_id = null;
         var reward = visit.House.Master.m_title!.First(row => row.title_id == request.title_id).reward;
         bool isSong = reward?.item_event_info is [{ type: (int)ItemType.Music }];
         return new Api.Title.Reward.Response.Main
@@ -126,7 +127,7 @@ static partial class PlayerCalls
     static Answer<Api.Announce.Down.Response.Main> Seen(Visit visit, Api.Announce.Down.Request.Main seen)
     {
         var notices = visit.Announce;
-        if (seen.title_flag == 1) notices.last_get_title_id = null;
+        if (seen.title_flag == 1) visit.TellTitles(title => title.title_id == notices.last_get_title_id);
         if (seen.task_rookie_flag == 1) notices.last_get_task_rookie_id = null;
         if (seen.task_flag == 1)
             notices.last_get_task_daily_id = notices.last_get_task_weekly_id = notices.last_get_task_limited_id = null;

@@ -28,7 +28,7 @@ static class StoryCalls
 
         int section = visit.House.Master.m_story_act!.First(act => act.act_id == request.act_id).section_id;
         if (section == 1) visit.OpenEpisode(request.act_id, request.episode_id + 1);
-        else visit.OpenLaterStory();
+        else if (!visit.OpenLaterStory()) visit.Announce.story_open_flag = 0;
         if (visit.House.Low.story!.last!.Any(last => (last.act_id, last.episode_id)
             == (request.act_id, request.episode_id)))
             user.clear_section_id = Math.Max(user.clear_section_id, section);

@@ -28,6 +28,8 @@ public partial class Notes
     /// <summary>How often the player did what is counted.</summary>
     public DeedNote[]? deeds;
     public EventNote[]? ended_events;
+    /// <summary>Titles that home has told of.</summary>
+    public EventNote[]? told_titles;
     /// <summary>Cheers given at the vote, by the hour.</summary>
     public VoteNote[]? votes;
     /// <summary>Cards of camps in earlier rounds that still wait among the presents.</summary>

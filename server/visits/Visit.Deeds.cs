@@ -36,5 +36,14 @@ public sealed partial class Visit
         if (Player.Notes.bonus_days > 1) Announce.last_get_title_id = title;
     }
 
+    /// <summary>Home has told of these titles.</summary>
+    public void TellTitles(Func<UTitleObject, bool> which)
+    {
+        foreach (var title in (User.u_title ?? []).Where(which))
+            Rows.Ensure(ref Player.Notes.told_titles, note => note.id == title.title_id,
+                () => new() { id = title.title_id });
+        Announce.last_get_title_id = null;
+    }
+
     static string Word(Deed deed) => Regex.Replace(deed.ToString(), "(?<=.)[A-Z]", "_$0").ToLowerInvariant();
 }

@@ -29,6 +29,8 @@ public sealed partial class Visit
     {
         var done = list.Own(User).Where(own => own is { IsDone: true, IsReceived: false } && which(own.Id)).ToList();
         foreach (var own in done) own.IsReceived = true;
+        // Home would say that it waits.
+        if (list.News(Announce) is { } last && which(last)) list.News(Announce) = null;
         return Give(from own in done
             join mission in list.Missions(House.Master) on own.Id equals mission.Id
             from thing in mission.Reward.item_event_info!
@@ -39,7 +41,6 @@ public sealed partial class Visit
     void EndMissions(MissionList list, Func<int, bool> which)
     {
         PayMissions(list, which);
-        if (list.News(Announce) is { } last && which(last)) list.News(Announce) = null;
         list.Remove(User, which);
     }
 }

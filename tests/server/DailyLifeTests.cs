@@ -376,6 +376,35 @@ public sealed class DailyLifeTests
         Assert.Equal([4, 39], (await stranger.Get(Calls.BoxList)).u_box!.Select(static one => one.num));
     }
 
+    /// <summary>Missions, the menu and the footer lead there before home tells of it.</summary>
+    [Fact]
+    public async Task Home_doesnt_tell_of_what_was_fetched_or_read_meanwhile()
+    {
+        const int later = 5;
+        await using var server = await TestServer.Start("fresh");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Change(static visit =>
+        {
+            visit.User.u_task_rookie = [new() { task_rookie_id = 1, clear_flag = 1 }];
+            visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }];
+            visit.OpenEpisode(later, 1);
+            visit.Send((int)ItemType.Coin, 10, null, "For place 7.");
+            (visit.Announce.last_get_task_rookie_id, visit.Announce.last_get_task_daily_id,
+                visit.Announce.last_get_title_id, visit.Announce.story_open_flag, visit.Announce.event_finish_flag) =
+                (1, 1, 1, 1, 1);
+        });
+        await stranger.Get(Calls.TaskRookie);
+        await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] });
+        await stranger.Get(Calls.TitleReward, new() { title_id = 1 });
+        await stranger.Get(Calls.StoryMain, new() { act_id = later, episode_id = 1 });
+        var box = (await stranger.Get(Calls.BoxList)).u_box!;
+        await stranger.Get(Calls.BoxGet, new() { box_no_list = [.. box.Select(static present => present.box_no)] });
+        server.Change(static visit => Assert.Equal((null, null, null, 0, 0), (visit.Announce.last_get_task_rookie_id,
+            visit.Announce.last_get_task_daily_id, visit.Announce.last_get_title_id, visit.Announce.story_open_flag,
+            visit.Announce.event_finish_flag)));
+    }
+
     [Fact]
     public async Task The_first_days_news_are_about_the_player_and_its_titles_are_told_on_the_second()
     {
@@ -394,6 +423,18 @@ public sealed class DailyLifeTests
             server.Clock.Now += TimeSpan.FromDays(1);
             await stranger.Get(Calls.InfoBasic);
         }
+        // Each is told once, one a day, also when several came together.
+        server.Change(static visit => visit.EarnTitles("event", static _ => true));
+        var told = new List<int?>();
+        for (int day = 0; day < 7; day++)
+        {
+            server.Change(visit => told.Add(visit.Announce.last_get_title_id));
+            await stranger.Get(Calls.AnnounceDown, new() { title_flag = 1 });
+            server.Clock.Now += TimeSpan.FromDays(1);
+            await stranger.Get(Calls.InfoBasic);
+            await stranger.Get(Calls.MypageMypage);
+        }
+        Assert.Equal([105, 103, 102, 101, 1, null, null], told);
         // Until the first nine are done the news leads there before it leads to events, which are closed.
         foreach (bool done in new[] { false, true })
         {
