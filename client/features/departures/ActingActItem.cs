@@ -42,7 +42,7 @@ public class ActingActItem : Component
                 : SysString.GetD_Program(play.program_name_id)) ?? "";
             look.icon.Name = ActingUtil.IconOf(play.team_type);
             look.closed.Object.Active = IsClosed;
-            look.isNew.Active = own?.new_flag == 1;
+            look.isNew.Active = ActingUtil.IsCalling(program_id);
             look.clear.Active = own?.clear_flag == 1 && !look.isNew.Active;
             look.second.Text = SecondLine(play.week_bit);
         }

@@ -1,0 +1,129 @@
+using Quorel.Assets;
+using Quorel.Core;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Departures;
+using Quorel.Net.Requests;
+using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Features;
+
+/// <summary>Whatever calls the player at home can be answered.</summary>
+[Collection("scene")]
+public sealed class CallTests
+{
+    /// <summary>What the page behind a mark shows as long as the mark is lit.</summary>
+    static readonly (string Mark, string Reason)[] s_reasons =
+    [
+        ("PresentDisp", "#Ctrl_Pop"), ("MissionDisp", "#BtnInfo"), ("RankCont/Pop", "More experience"),
+        ("Button2/Grown/Face/Pop", "#pop"), ("Button4/Grown/Face/Pop", "#Ctrl_Pop"),
+        ("Button5/Grown/Face/Pop", "Ready"),
+    ];
+
+    /// <summary>He taps from mark to mark, looks at what is there, and goes home again.</summary>
+    /// <param name="days">Since he was there last.</param>
+    [Theory]
+    [InlineData("fresh", 1)]
+    [InlineData("middle", 5.2)]
+    [InlineData("middle", 15.3)]
+    [InlineData("full", 36)]
+    public void Whoever_follows_a_mark_finds_why_it_is_lit(string profile, double days)
+    {
+        using var game = Return(profile, days);
+        ComeHome(game);
+        foreach (string mark in Marks().Select(static mark => $"{mark}").ToList())
+        {
+            if (!Press(game, mark)) continue;
+            var followed = new HashSet<string>();
+            while (AppSceneManager.CurrentScreen is not (ScreenType.Mypage_Top or ScreenType.Story_Game)
+                && Marks().Select(static next => $"{next}").FirstOrDefault(next => !next.Contains("/Footer/")
+                    && followed.Add(next)) is { } next)
+                        Press(game, next);
+            ComeHome(game);
+            if (!Press(game, mark)) continue;
+            string reason = s_reasons.FirstOrDefault(one => mark.EndsWith(one.Mark, StringComparison.Ordinal)).Reason
+                ?? "";
+            Assert.True(reason != "" && game.Sees(reason), $"{mark} stays lit, and nothing behind it says why");
+            ComeHome(game);
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 1)]
+    [InlineData(2, 3)]
+    public void As_many_posters_are_new_as_their_tab_says(int tab, int most)
+    {
+        // On this Monday a vote is over, and other weekdays are closed.
+        using var game = Return("middle", 15);
+        game.Server.Change(static visit =>
+        {
+            foreach (var play in visit.User.u_program!) play.new_flag = 1;
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Acting_Main);
+        game.Tap($"#Tab{tab + 1}");
+        int said = game.Texts($"Tab{tab + 1}/Ctrl_Pop") is [var number] ? int.Parse(number) : 0;
+        Assert.InRange(said, most, 4);
+        Assert.Equal(said, Scene.Current.Root.First<ActingActSelect>()!.Object.Children[tab].All<ActingActItem>()
+            .Count(static poster => poster.Object.FirstNamed("isNew")!.Active));
+    }
+
+    static TestGame Return(string profile, double days)
+    {
+        const long allSeen = 0x7fff_ffff;
+        var game = TestGame.SignIn(profile);
+        game.Step = 0.05;
+        game.Server.Clock.Now += TimeSpan.FromDays(days);
+        game.Server.Change(static visit => visit.User.scene_tutorial_id = allSeen);
+        game.Restart();
+        game.SignInAgain();
+        game.Call(SysRequestMypage.Mypage);
+        StaticMenu.Instance!.InitPop();
+        StaticMenu.Instance.FooterBadgeCheckScout();
+        return game;
+    }
+
+    static void ComeHome(TestGame game)
+    {
+        game.Open(ScreenType.Menu_Top);
+        game.Open(ScreenType.Mypage_Top);
+        Settle(game, () => game.TryTap("Close"));
+    }
+
+    static List<SceneObject> Marks() =>
+        [.. Scene.Current.Root.All<Sprite>(alsoOff: false)
+            .Where(static one => one.Name is "Badge_New" or "Badge_Dot" or "Badge_Count")
+            .Select(static one => one.Object).Where(static mark => Sight.Of(mark) != null)];
+
+    /// <summary>Taps what the mark hangs on.</summary>
+    /// <returns>False when the mark isn't there.</returns>
+    static bool Press(TestGame game, string path)
+    {
+        for (var at = Marks().Find(mark => $"{mark}" == path)?.Parent; at != null; at = at.Parent)
+            foreach (var area in at.All<TouchArea>(alsoOff: false))
+            {
+                if (PlayingHand.Reach(area) is not { } place) continue;
+                game.TapAt(place);
+                Settle(game);
+                return true;
+            }
+        return false;
+    }
+
+    static void Settle(TestGame game, Func<bool>? busy = null)
+    {
+        const int quiet = 40;
+        int frames = 0;
+        game.Until(() =>
+        {
+            bool rests = AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn
+                && !AppResourceManager.IsLoading && !PageCover.IsTurning && busy?.Invoke() != true;
+            return (frames = rests ? frames + 1 : 0) > quiet;
+        });
+    }
+}
