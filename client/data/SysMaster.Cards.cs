@@ -20,6 +20,11 @@ public static partial class SysMaster
         return new(values.Comedy, values.Action, values.Serious);
     }
 
+    /// <summary>The card one stage of bloom later; null for the last stage, and for the choruses.</summary>
+    public static MCardObject? GetCardInBloom(MCardObject card) =>
+        Array.Find(Instance.m_card ?? [],
+            one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
+
     public static int GetCardMaxLevel(int card_id) => CardGrowth.MaxLevel(lowData.card!, GetCardObject(card_id)!);
     public static uint GetLevelTotalExp(int cardlevel, int card_id) =>
         (uint)CardGrowth.TotalExp(lowData.card!, GetCardObject(card_id)!, cardlevel);

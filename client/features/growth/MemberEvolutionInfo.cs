@@ -30,7 +30,7 @@ public sealed class MemberEvolutionInfo : Component
     {
         var (own, rules) = (m_baseUcardObj, SysMaster.lowData.card!);
         var card = SysMaster.GetCardObject(own.card_id)!;
-        var next = partner == null ? null : Next(card);
+        var next = partner == null ? null : SysMaster.GetCardInBloom(card);
         m_after.Init(next == null
             ? null
             : new UCardObject
@@ -51,9 +51,4 @@ public sealed class MemberEvolutionInfo : Component
         static string Change(int from, int to) =>
             from == to ? from.ToString() : $"{from} → {MemberColour.Changed}{to}";
     }
-
-    /// <summary>The card one stage of bloom later.</summary>
-    static MCardObject? Next(MCardObject card) =>
-        Array.Find(SysMaster.Instance.m_card ?? [],
-            one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
 }

@@ -112,7 +112,9 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         };
     }
 
-    /// <summary>Evaluates all cards of a list. One that is alone in its group can't bloom.</summary>
+    /// <summary>
+    /// Evaluates all cards of a list. One that is alone in its group can't bloom, and a chorus never does.
+    /// </summary>
     public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
     {
         var groups = cards.CountBy(static card => card.BloomGroupId).ToDictionary();
@@ -120,7 +122,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         foreach (var card in cards)
         {
             GrayedOutMain(card, inUnits, inLesson);
-            card.grayedOutData.evolutionBase |= groups[card.BloomGroupId] == 1;
+            card.grayedOutData.evolutionBase |= groups[card.BloomGroupId] == 1
+                || SysMaster.GetCardInBloom(card.mCardData) == null;
         }
     }
 

@@ -40,6 +40,7 @@ public sealed class MemberList : MemberSortBtn
         else if (IsLevelUp)
             Tell(Mb_Dialog_Title30, known.Bloom >= Sys.BloomCountMax ? Mb_FullyGrown : Mb_Dialog_Text26);
         else if (known.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
+        else if (SysMaster.GetCardInBloom(known.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
         else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Dialog_Title19, Mb_Dialog_Text12);
         else Tell(Mb_Title06, Mb_Dialog_Text32);
     }

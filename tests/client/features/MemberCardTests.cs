@@ -62,11 +62,14 @@ public sealed class MemberCardTests : IDisposable
         var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1
             && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
         Assert.True(alone.grayedOutData.evolutionBase);
-        m_data.memberCardDataList.Add([new UCardObject
+        // A chorus has nothing to bloom into, however often one has it.
+        var chorus = Card(static card => card.CharaType == Sys.CharaType.Mob);
+        m_data.memberCardDataList.Add([.. new[] { alone, chorus }.Select(static (card, i) => new UCardObject
         {
-            card_no = 999_999, card_id = alone.CardId, card_level = 1, star_level = 1
-        }]);
+            card_no = 999_998 + i, card_id = card.CardId, card_level = 1, star_level = 1
+        })]);
         Assert.False(alone.grayedOutData.evolutionBase);
+        Assert.True(chorus.grayedOutData.evolutionBase);
 
         AppSceneMember.CurrentJumpType = Jump.Sale;
         Assert.Contains(lead.uCardObj, m_data.memberCardDataList.GetGrayedOutList());
