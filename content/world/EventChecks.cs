@@ -1,5 +1,6 @@
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
+using Quorel.Features.Exchange;
 using Quorel.Rules.World;
 
 namespace Quorel.Content.World;
@@ -19,10 +20,18 @@ static class EventChecks
             var rows = (Array?)(world.Master.GetType().GetField(window.table!)?.FieldType is { IsArray: true }
                 ? world.Master.GetType().GetField(window.table!)!.GetValue(world.Master)
                 : world.Data.m_task_limited_term);
-            if (!rows!.Cast<object>()
-                .Any(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row)) == window.id))
+            if (rows!.Cast<object>().FirstOrDefault(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))
+                == window.id) is not { } one)
                 yield return $"s_window: no {window.id} in {window.table}";
+            // Pages tell the row's own end.
+            else if (window.until_date != null && one.GetType().GetField("ed_date")?.GetValue(one) is string end
+                && end != window.until_date)
+                yield return $"{window.table} {window.id}: it says {end} and leaves {window.until_date}";
         }
+        foreach (var offer in world.Master.m_exchange!)
+            if (offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal
+                != string.CompareOrdinal(offer.ed_date, WorldData.NeverEnds) >= 0)
+                yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
         // Pages go on promising what was on when the player came in.
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
         foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
