@@ -82,7 +82,9 @@ public sealed class UIDialogRewardListScrollMain : Component
             (false, true) => SysUser.GetEventOutingSpotObject(m_eventID, (int)Sys.OutingSpot.Fourth)?.clear_flag == 1
                 ? Ev_Text12
                 : Ev_Text10,
-            _ => Is(Sys.EventType.Petit) ? Ev_Title07_FlowText02 : Ev_Title01_FlowText02,
+            _ => Is(Sys.EventType.Petit) ? Ev_Title07_FlowText02
+                : Is(Sys.EventType.Etude) ? Ev_Title06_FlowText01
+                : Ev_Title01_FlowText02,
         });
     }
 
