@@ -1,18 +1,57 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
+using Quorel.Content.Data;
 using Quorel.Core;
+using Quorel.Features.Event.Gacha;
+using Quorel.Features.Member;
+using Quorel.Features.Present;
 using Quorel.Rules;
 
 namespace Quorel.Content.World;
 
 /// <summary>
-/// What texts promise in numbers, and where it follows from. Whoever changes a price hears from here who speaks of it.
+/// What texts promise in numbers, and where it follows from. Whoever changes a price hears from here who speaks of it,
+/// and whoever writes a number is asked for where it comes from.
 /// </summary>
-static class FactChecks
+static partial class FactChecks
 {
-    public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content) =>
-        from fact in Numbers(world, texts, content).Concat(Titles(world, texts))
-        where !fact.Text.Contains(fact.Says, StringComparison.OrdinalIgnoreCase)
-        select $"\"{fact.Text}\" should say \"{fact.Says}\"";
+    /// <summary>Numbers that nothing in the tables can make wrong.</summary>
+    static readonly string[] s_free = ["312 seats", "110 lamps", "evel 1 ", "evel 1?", "until 21:40", "holds 17:59"];
+
+    static readonly string[] s_words = ["nought", "one", "two", "three", "four", "five", "six", "seven", "eight",
+        "nine", "ten", "eleven", "twelve"];
+
+    public static IEnumerable<string> All(WorldSource world, WorldTexts texts, string content)
+    {
+        var facts = Numbers(world, texts, content).Concat(Titles(world, texts)).ToList();
+        var known = facts.Select(static fact => fact.Text).ToHashSet();
+        return (from fact in facts
+            where !fact.Text.Contains(fact.Says, StringComparison.OrdinalIgnoreCase)
+            select $"\"{fact.Text}\" should say \"{fact.Says}\"")
+            .Concat(from said in Sentences(texts, content)
+                where Number().IsMatch(said) && !known.Contains(said) && !s_free.Any(said.Contains)
+                select $"\"{said}\": FactChecks doesn't know where the number comes from");
+    }
+
+    /// <summary>All that screens, guides and pages say in whole sentences.</summary>
+    public static IEnumerable<string> Sentences(WorldTexts texts, string content) =>
+        texts.Categories.Where(static category => !category.StartsWith("D_", StringComparison.Ordinal))
+            .SelectMany(category => texts[category].Values)
+            .Concat(TutorialJobs.Rows(content, "guides").Select(static row => row[3]))
+            .Concat(TutorialJobs.Rows(content, "navis").Select(static row => row[4]))
+            .Concat(Pages(content).SelectMany(Lines))
+            .Where(static text => text.IndexOfAny(['.', '!', '?']) > 0);
+
+    public static IEnumerable<string> Pages(string content) =>
+        Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order();
+
+    /// <summary>What stands on a page, line by line.</summary>
+    static IEnumerable<string> Lines(string page) =>
+        File.ReadLines(page).Select(static line => Tag().Replace(line, "").Trim());
+
+    /// <summary>In digits, but neither a place for a value nor the number of a heading.</summary>
+    [GeneratedRegex(@"^(?!\d\. ).*(?<![{:])\b\d", RegexOptions.Singleline)] private static partial Regex Number();
+    [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
 
     static IEnumerable<(string Text, string Says)> Numbers(WorldSource world, WorldTexts texts, string content)
     {
@@ -23,17 +62,44 @@ static class FactChecks
             .program_open_rank, later = master.m_story_act!.First(static act => act.section_id > 1).act_id;
         double claps = double.Parse(world.Data.s_rule!.First(static rule => rule.name == "event_points").value!,
             CultureInfo.InvariantCulture);
+        string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
+        int actors = master.m_chara!.Count(static one => one.chara_type == (int)Sys.CharaType.Main);
+        string turns = $"{s_words[LessonRules.StrongTurns]} strong turns",
+            spots = s_words[master.m_event_outing_spot!.Select(static spot => spot.spot_id).Distinct().Count()];
+        var summer = master.m_scout!.First(static boat => boat.free_continuously_times > 0);
         return
         [
-            (File.ReadLines(Path.Combine(content, "pages", "help.html"))
-                .First(static line => line.Contains("Arrivals")),
+            (OnPage("help", "Steam is full"), turns), (texts.Named("Lsm_Log_Message011"), turns),
+            (texts.Named("Dg_Dialog_Text01"), $"Up to {s_words[ShowEstimate.Supporters]} more"),
+            (texts.Named("Rk_Title01_FlowText01"), $"{s_words[master.m_task_rookie!.Length - 1]} small things"),
+            (texts.Named("Ev_Title01_FlowText06"), $"{spots} spots"),
+            (OnPage("news-event", "an afternoon each"), $"{spots} places"),
+            (OnPage("news-event", "as you climb"),
+                $"{s_words[master.m_story_event_episode!.Count(static part => part.event_story_id == 102)]} parts"),
+            (OnPage("news", "look out of it"), $"{s_words[master.m_event_cheer_place!.Length]} of them"),
+            (OnPage("news", "draws a day are free"), $"{s_words[summer.free_continuously_times!.Value]} times"),
+            (OnPage("help", "Arrivals"),
                 $"One draw costs {ferry.consume_once} pearls, ten cost {ferry.consume_continuously}"),
+            (OnPage("news", "At 0"), $"At {morning} there are"),
+            (OnPage("mainte", "open again"), $"again at {morning}"),
             (texts.Named("Ac_BlankText01"), $"at rank {week}."),
             (texts.Named("St_Title01_FlowText02"), $"From act {later} on"),
             (texts.Named("St_Dialog_Text14"), $"from rank {Sys.MaxRankFor1stStory} on"),
             (texts.Named("St_Title04_FlowText02"), $"closeness {stories[0]}, {stories[1]} and {stories[2]}"),
             (texts.Named("Di_Dialog_Ls_Text03"), $"At {stories[0]}, {stories[1]} and {stories[2]}"),
             (texts.Named("Mb_Title04_FlowText01"), $"up to {CardTraining.MostMaterials} cards"),
+            (texts.Named("Mb_Title09_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
+            (texts.Named("Mb_Title10_FlowText02"), $"up to {LevelUpSelectData.MaxSelect} who"),
+            (texts.Named("Mb_Title11_FlowText01"), $"up to {LevelUpSelectData.MaxSelect} cards"),
+            (texts.Named("Pr_Text01"), $"up to {PresentMain.AtOnce}."),
+            (texts.Named("Pr_Title01_FlowText03"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT}."),
+            (texts.Named("Pr_Dialog_Text9"), $"{AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
+            (texts.Named("Ev_Dialog_Text05"), $"room for {AppSceneEventGacha.PRESENTBOX_LIMIT} presents"),
+            (texts.Named("Pr_Dialog_Text10"), $"{CardTraining.MostOfAKind} of each coach"),
+            (texts.Named("Di_Buy_Text_05"), $"{Sys.DiamondCountMax:N0} pearls"),
+            (texts.Named("Ar_Title01_FlowText02"), $"{actors * (actors - 1) / 2} pairs"),
+            (texts.Named("Tl_Title01_FlowText03"),
+                $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
             (texts.Named("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.Boosts[5]} times"),
             // for two, three and four alike
             (texts.Named("Etm_Chance03"), $"{claps} claps"), (texts.Named("Etm_Chance04"), $"{2 * claps} claps"),
@@ -41,6 +107,9 @@ static class FactChecks
             .. master.m_item!.Where(static item => item.effect_type == 3)
                 .Select(item => (texts.Find("D_ItemText", item.detail_name_id)!, $"{item.effect_value:N0} experience")),
         ];
+
+        string OnPage(string page, string words) =>
+            Lines(Path.Combine(content, "pages", page + ".html")).First(line => line.Contains(words));
     }
 
     static IEnumerable<(string Text, string Says)> Titles(WorldSource world, WorldTexts texts)

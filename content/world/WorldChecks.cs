@@ -28,6 +28,7 @@ public static class WorldChecks
             new("world: banners, missions and things open screens", () => Tables().Screens()),
             new("world: texts fit their room", () => texts.Value.Faults.Concat(Room(texts.Value, content))),
             new("world: what texts promise in numbers is so", () => FactChecks.All(world.Value, texts.Value, content)),
+            new("world: what texts call by its name is called so", () => NameChecks.All(texts.Value, content)),
             new("world: what people say at home fits its balloon", () => Balloons(world.Value)),
             new("world: banned words are no part of others", () => Banned(world.Value, texts.Value)),
             new("world: rewards", () => RewardChecks.All(world.Value, Tables())),

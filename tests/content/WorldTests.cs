@@ -48,6 +48,10 @@ public sealed class WorldTests
         "m_player_rank 21: it takes less than the rank before")]
     [InlineData("tables/m_title", "5804\t3 pearl", "5804\t", "m_title: title 105 brings no reward")]
     [InlineData("tables/s_title", "shows\t10", "shows\t12", "\"Play 10 shows.\" should say \"12\"")]
+    [InlineData("../texts/Present", "What you've unwrapped so far.", "The last 30 you've unwrapped.",
+        "\"The last 30 you've unwrapped.\": FactChecks doesn't know where the number comes from")]
+    [InlineData("../texts/Friend", "UpdateList\tShow Others", "UpdateList\tSomebody Else",
+        "\"Nobody about. Tap Show Others, or search by number.\": nothing is called Show Others")]
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
         "D_Mission 1031: Mission001 has no text yet")]
     [InlineData("tables/s_word", "moderator", "arse", "LessonMain 1482: \"rehearses\" holds the banned word \"arse\"")]
@@ -56,7 +60,7 @@ public sealed class WorldTests
         var content = Directory.CreateTempSubdirectory("world").FullName;
         try
         {
-            foreach (var file in new[] { "texts", "world", "pages", "art/people" }.SelectMany(folder =>
+            foreach (var file in new[] { "texts", "world", "pages", "art/people", "data" }.SelectMany(folder =>
                 Directory.GetFiles(Path.Combine(ProjectFolder.Content, folder), "*.*", SearchOption.AllDirectories)))
             {
                 var copy = Path.Combine(content, Path.GetRelativePath(ProjectFolder.Content, file));

@@ -8,7 +8,8 @@ public sealed class PresentMain : GuidedPage
     public const string Path = "Prefab/UI/Present/Present";
 
     /// <summary>Presents that are received at once, and those that there is room for.</summary>
-    const int AtOnce = 100, Room = 500;
+    public const int AtOnce = 100;
+    const int Room = Event.Gacha.AppSceneEventGacha.PRESENTBOX_LIMIT;
 
     [Authored] CommonTab m_tab = null!;
     [Authored] CommonSortButtonSet m_sort = null!;

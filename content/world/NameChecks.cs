@@ -1,0 +1,43 @@
+using System.Text.RegularExpressions;
+
+namespace Quorel.Content.World;
+
+/// <summary>
+/// What sentences call by its name must be called so somewhere: a button, a page, a thing, a person. Whoever gives it
+/// another name hears from here who still speaks of the old one.
+/// </summary>
+static partial class NameChecks
+{
+    /// <summary>Written large, and on no button of ours.</summary>
+    static readonly string[] s_words =
+        ["I", "Keeper", "Monday", "Friday", "April", "MB", "Retry", "Pumphrey", "Old Landing Stage"];
+
+    public static IEnumerable<string> All(WorldTexts texts, string content)
+    {
+        HashSet<string> names =
+        [
+            .. s_words, .. texts.Categories.SelectMany(category => texts[category].Values)
+                .SelectMany(static text => text.Split("\\n")).Select(static line => line.Trim(' ', '.')),
+            .. FactChecks.Pages(content).SelectMany(static page => Heading().Matches(File.ReadAllText(page)))
+                .Select(static heading => heading.Groups[1].Value),
+        ];
+        return from said in FactChecks.Sentences(texts, content)
+               let text = said.Replace("\\n", " ")
+               from Match name in Name().Matches(text)
+               where !IsCalled(name.Value, text[name.Index..])
+               select $"\"{said}\": nothing is called {name}";
+
+        // "SSR Zigg", "Pebblos", "The Evening Ferry", "Another device"
+        bool IsCalled(string name, string rest) =>
+            names.Contains(name) || name.Split(' ').All(word => names.Contains(word.TrimEnd('s')))
+                || names.Any(one => one.EndsWith(" " + name, StringComparison.Ordinal)
+                    || one.StartsWith(name + " ", StringComparison.Ordinal)
+                    && rest.StartsWith(one, StringComparison.Ordinal));
+    }
+
+    /// <summary>Large letters within a sentence: "under Not on Board".</summary>
+    [GeneratedRegex(@"(?<=[\p{Ll},;] )\p{Lu}[\w-]*(?: (?:(?:of|for|the|at|on|to) )?\p{Lu}[\w-]*)*")]
+    private static partial Regex Name();
+
+    [GeneratedRegex("<(?:h1|h2|a)[^>]*>(.*?)</")] private static partial Regex Heading();
+}
