@@ -11,7 +11,7 @@ static class FriendCalls
         calls.On(Calls.PerformanceSupport,
             visit => new Api.Performance.Support.Response.Main
             {
-                friend_list = visit.FriendList(Visit.IsFriend), guest_list = visit.Guests()
+                friend_list = visit.FriendList(Visit.IsFriend), guest_list = visit.Guests(forShow: true)
             });
         calls.On(Calls.FriendRequest, Ask);
         calls.On(Calls.FriendAgree, Agree);

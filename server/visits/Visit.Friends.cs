@@ -43,11 +43,16 @@ public sealed partial class Visit
     }
 
     /// <summary>Neighbours with whom the player has nothing to do yet, others each time.</summary>
-    public FriendListObject[] Guests()
+    /// <param name="forShow">
+    /// Those who wait for an answer, or let him wait for one, come along where there are too few others.
+    /// </param>
+    public FriendListObject[] Guests(bool forShow = false)
     {
-        var strangers = House.Data.s_neighbour!.Where(one => Friend(Neighbours.IdOf(one)) is null).ToArray();
+        FriendNote[] strangers = [.. House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null)
+            .Select(static id => new FriendNote { id = id })];
         Random.Shuffle(strangers);
-        return [.. strangers.Take(GuestsShown).Select(one => Show(new() { id = Neighbours.IdOf(one) })!)];
+        var waiting = forShow ? Friends(Asked).Concat(Friends(Asking)) : [];
+        return [.. strangers.Concat(waiting).Take(GuestsShown).Select(Show).OfType<FriendListObject>()];
     }
 
     FriendListObject? Show(FriendNote note)

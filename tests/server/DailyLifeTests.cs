@@ -533,7 +533,7 @@ public sealed class DailyLifeTests
     }
 
     [Fact]
-    public async Task Whoever_answers_nobody_for_weeks_still_finds_guests_for_a_show()
+    public async Task Whoever_answers_nobody_for_weeks_or_asks_everybody_finds_guests_for_a_show()
     {
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, "a");
@@ -543,6 +543,15 @@ public sealed class DailyLifeTests
             await stranger.Get(Calls.InfoBasic);
         }
         Assert.Equal(10, (await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).guest_list!.Length);
+
+        // Nor does somebody stand alone who has asked all of them.
+        server.Change(static visit =>
+        {
+            foreach (var note in visit.Player.Notes.friends!) note.state = Visit.Asked;
+            foreach (var guest in visit.Guests()) visit.Meet(guest.player_id, Visit.Asked);
+            Assert.Empty(visit.Guests());
+        });
+        Assert.Equal(10, (await stranger.Get(Calls.PerformanceSupport)).guest_list!.Length);
     }
 
     [Fact]
