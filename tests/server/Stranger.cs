@@ -1,4 +1,5 @@
 using System.Net.Http.Headers;
+using System.Security.Cryptography;
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Messages;
@@ -49,6 +50,17 @@ sealed class Stranger(Uri address, string account) : IDisposable
         using var answer = await m_http.SendAsync(request);
         answer.EnsureSuccessStatusCode();
         return await answer.Content.ReadAsByteArrayAsync();
+    }
+
+    /// <summary>
+    /// Comes in as another device of this account, whose last one is sent to the title with its next call.
+    /// </summary>
+    public async Task TakeOver()
+    {
+        // This is what a client shows that has no sign yet.
+        m_http.DefaultRequestHeaders.Add("x-request-id2", Convert.ToHexStringLower(MD5.HashData("0"u8)));
+        await Get(Calls.InfoBasic);
+        m_http.DefaultRequestHeaders.Remove("x-request-id2");
     }
 
     public Task<Root> Register(string name = "Robin") =>

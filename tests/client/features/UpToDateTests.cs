@@ -1,9 +1,15 @@
 using System.Text.RegularExpressions;
+using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Widgets;
+using Quorel.Messages;
+using Quorel.Net;
+using Quorel.Server.Players;
 using Quorel.Server.Visits;
+using Quorel.Tests.Server;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -64,6 +70,75 @@ public sealed partial class UpToDateTests
         Assert.Equal(Shown(), done);
 
         void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1));
+    }
+
+    static readonly ScreenType[] s_pages =
+    [
+        ScreenType.Story_Main_Top, ScreenType.Story_Event_Top, ScreenType.Member_MemberList, ScreenType.Member_Storage,
+        ScreenType.Acting_Main, ScreenType.Arbeit_Top, ScreenType.Scout_Top, ScreenType.Menu_Top,
+        ScreenType.Menu_Item_Consume, ScreenType.Menu_MemberAlbum, ScreenType.Menu_IllustAlbum,
+        ScreenType.Menu_Voice_Chara, ScreenType.Menu_Profile_User, ScreenType.Menu_Title, ScreenType.Menu_Exchange,
+        ScreenType.Menu_Shop_Top, ScreenType.Mypage_Mission_Daily, ScreenType.Mypage_Mission_Rookie,
+        ScreenType.Mypage_Pressent_List, ScreenType.Mypage_Friend_List,
+    ];
+
+    /// <summary>Nothing that a page has kept for later outlives the visit of another device.</summary>
+    [Fact]
+    public async Task After_another_device_each_page_is_as_in_a_game_that_was_just_started()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.SignInAgain();
+        Look();
+        using (var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid)) await PlayOn(other);
+        AppSceneManager.Next(ScreenType.Mypage_Pressent_List);
+        game.Until(() => game.Sees("come in on another device"));
+        game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
+        game.SignInAgain();
+        UserObject user = null!;
+        Notes notes = null!;
+        game.Server.Change(visit => (user, notes) = (Wire.Copy(visit.User), Wire.Copy(visit.Player.Notes)));
+        var here = Look();
+        Assert.Contains(here, static page => page.Contains("Robin B"));
+        // What was looked at is new again.
+        game.Server.Change(visit =>
+        {
+            foreach (var field in typeof(UserObject).GetFields()) field.SetValue(visit.User, field.GetValue(user));
+            foreach (var field in typeof(Notes).GetFields()) field.SetValue(visit.Player.Notes, field.GetValue(notes));
+        });
+        game.Restart();
+        game.SignInAgain();
+        Assert.Equal(Look(), here);
+
+        string[] Look() => [.. s_pages.Select(page =>
+        {
+            game.Open(page);
+            for (int i = 0; i < 120; i++) game.Frame();
+            return $"{page}\n{Shown()}";
+        })];
+    }
+
+    /// <summary>Something of everything that a player can do.</summary>
+    static async Task PlayOn(Stranger other)
+    {
+        await other.TakeOver();
+        await other.Get(Calls.PlayerUpdate, new() { player_name = "Robin B" });
+        await other.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 });
+        await other.Get(Calls.ScoutPlay, new() { scout_id = 2, consume_type = 3 });
+        var user = (await other.Get(Calls.InfoBasic)).user!;
+        long[] free = [.. user.u_card!.Select(static card => card.card_no).TakeLast(4)];
+        await other.Get(Calls.CardSell, new() { sell_card_list = [free[0]] });
+        await other.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [free[1]] });
+        await other.Get(Calls.CardSelftraining, new() { base_card_no = free[2], material_card_list = [free[3]] });
+        await other.Get(Calls.CardLock, new() { card_no = free[2], favorite_flag = 1 });
+        await other.Get(Calls.BoxGet, new() { box_no_list = [.. (await other.Get(Calls.BoxList)).u_box!
+            .Select(static present => present.box_no)] });
+        await other.Get(Calls.TaskDaily, new() { task_daily_id_list = [.. Enumerable.Range(1, 100)] });
+        var friends = await other.Get(Calls.InfoFriend, new() { all_flag = 1 });
+        await other.Get(Calls.FriendAgree,
+            new() { target_player_id_list = [friends.friend_accept_list![0].player_id] });
+        await other.Get(Calls.FriendDelete, new() { target_player_id = friends.friend_list![0].player_id });
+        await other.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 });
     }
 
     /// <param name="into">What leads on from the place that was chosen.</param>
