@@ -5,6 +5,8 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Departures;
+using Quorel.Features.Home;
+using Quorel.Features.Mission;
 using Quorel.Net.Requests;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
@@ -23,6 +25,19 @@ public sealed class CallTests
         ("Button2/Grown/Face/Pop", "#pop"), ("Button4/Grown/Face/Pop", "#Ctrl_Pop"),
         ("Button5/Grown/Face/Pop", "Ready"),
     ];
+
+    /// <summary>What can be done on a page, or why it can't.</summary>
+    static readonly Dictionary<ScreenType, string[]> s_places = new()
+    {
+        [ScreenType.Acting_Main] = ["#Card"], [ScreenType.Acting_Event] = ["Event Page", "Outing Map"],
+        [ScreenType.Arbeit_Top] = ["Into Town"], [ScreenType.Member_Practice] = ["Level Up"],
+        [ScreenType.Menu_Migration_Code] = ["Transfer code"], [ScreenType.Mypage_EventTop] = ["Until", "Ended"],
+        [ScreenType.Mypage_EventTopCamp] = ["Until", "Ended"], [ScreenType.Mypage_Friend_List] = ["Flowers for All"],
+        [ScreenType.Mypage_Friend_Search] = ["Send Request"], [ScreenType.Mypage_Mission_Rookie] = ["Lights Up"],
+        [ScreenType.Mypage_RevivalEventSelect] = ["Encores stay until"], [ScreenType.Mypage_Top] = ["All News"],
+        [ScreenType.Scout_Friend] = ["Draw One"], [ScreenType.Scout_Premium] = ["Draw One"],
+        [ScreenType.Story_Main_Top] = ["#Items/Main1"],
+    };
 
     /// <summary>He taps from mark to mark, looks at what is there, and goes home again.</summary>
     /// <param name="days">Since he was there last.</param>
@@ -71,6 +86,65 @@ public sealed class CallTests
         Assert.InRange(said, most, 4);
         Assert.Equal(said, Scene.Current.Root.First<ActingActSelect>()!.Object.Children[tab].All<ActingActItem>()
             .Count(static poster => poster.Object.FirstNamed("isNew")!.Active));
+    }
+
+    [Theory]
+    [InlineData("fresh", 1)]
+    [InlineData("middle", 0.2)]
+    [InlineData("middle", 9.5)]
+    [InlineData("full", 23)]
+    public void Missions_and_banners_lead_to_where_something_can_be_done(string profile, double days)
+    {
+        using var game = Return(profile, days);
+        bool isNew = !AppSceneMypage.TaskRookieAllClear();
+        var missions = isNew ? [] : Enumerable.Range(0, 3).SelectMany(static kind =>
+            ChallengeTask.All((AppSceneChallenge.ChallengeType)kind)).Where(static one => one.Place != null)
+            .DistinctBy(static one => (one.Place, one.Program)).ToList();
+        foreach (var mission in missions)
+        {
+            game.Open(ScreenType.Mypage_Mission_Daily);
+            Settle(game, () => game.TryTap("Close"));
+            ChallengeUtil.Jump(mission);
+            Look(mission.Text);
+        }
+        for (int i = 0, panels = isNew ? 9 : 0; i < panels; i++)
+        {
+            game.Open(ScreenType.Mypage_Mission_Rookie);
+            Settle(game, () => game.TryTap("Close"));
+            var panel = Scene.Current.Root.All<ChallengeRookiePanelMain>()[i].Object;
+            if (panel.All<TouchArea>(alsoOff: false).Select(PlayingHand.Reach).FirstOrDefault(static at => at != null)
+                is not { } place) continue;
+            game.TapAt(place);
+            Look($"panel {i + 1}");
+        }
+        Banners<MypageMainBanner>();
+        Banners<MypageSubBanner>();
+
+        void Banners<T>() where T : MypageBannerBase
+        {
+            for (int i = 0, all = 1; i < all; i++)
+            {
+                ComeHome(game);
+                var strip = Scene.Current.Root.First<T>()!;
+                all = strip.Object.All<MypageBennerItem>().Count;
+                for (int turn = 0; turn < i; turn++)
+                {
+                    strip.BannerScrollDirection(MypageBannerBase.Direction.Right);
+                    Settle(game);
+                }
+                string banner = strip.GetTapBannerUrl();
+                game.Tap($"#{strip.Object.Name}/BannerScrollCollider");
+                Look(banner);
+            }
+        }
+
+        void Look(string what)
+        {
+            Settle(game);
+            var page = AppSceneManager.CurrentScreen;
+            Assert.True(s_places.TryGetValue(page, out var signs) && signs.Any(game.Sees),
+                $"\"{what}\" leads to {page}, where there is nothing to do");
+        }
     }
 
     static TestGame Return(string profile, double days)
