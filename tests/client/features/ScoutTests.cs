@@ -131,6 +131,25 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Free Today"));
     }
 
+    /// <summary>Whoever counts on its next ticket, or on a free day, has to know.</summary>
+    [Theory]
+    [InlineData(1, "8 Dec, 20:00")]
+    [InlineData(8, "15 Dec, 20:00")]
+    [InlineData(15, "22 Dec, 20:00", "22 Dec, 23:59")]
+    [InlineData(36, "12 Jan, 20:00")]
+    public void A_boat_that_leaves_says_when(int day, params string[] ends)
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Scout_Top);
+        Assert.Equal(ends.Select(static end => $"Here until {end}."),
+            Scene.Current.Root.All<Label>().Select(static label => label.Text)
+                .Where(static text => text.Contains("Here until", StringComparison.Ordinal))
+                .Select(static text => text[text.IndexOf("Here until", StringComparison.Ordinal)..]).Distinct()
+                .Order(StringComparer.Ordinal));
+    }
+
     [Fact]
     public void When_all_promised_cards_have_come_the_page_says_so()
     {

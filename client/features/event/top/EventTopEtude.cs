@@ -23,7 +23,8 @@ public sealed class EventTopEtudeMain : EventTopMainBase
             ? [Ev_Title01.Text(), Ev_Title01_FlowText01.Text(ProgramName),
                 Ev_Title06_FlowText01.Text(), Ev_Title06_FlowText02.Text()]
             : [Ev_Title01.Text(), Ev_Title03_FlowText01.Text(ProgramName),
-                Ev_Title03_FlowText02.Text(), Ev_Title07_FlowText01.Text()];
+                Ev_Title03_FlowText02.Text(),
+                Ev_Title07_FlowText01.Text(SysRequest.StringToDate(m_mEvent.ed_date!))];
 }
 
 /// <summary>Leads to the duel that is open.</summary>
