@@ -349,6 +349,9 @@ public sealed class TestGame : IDisposable
     public void Dispose()
     {
         m_game.Dispose();
-        if (Directory.Exists(m_folder)) Directory.Delete(m_folder, true);
+        // A worker may still finish the file that it began.
+        for (int tries = 0; Directory.Exists(m_folder); tries++)
+            try { Directory.Delete(m_folder, true); }
+            catch (IOException) when (tries < 100) { Thread.Sleep(10); }
     }
 }
