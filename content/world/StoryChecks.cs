@@ -53,6 +53,11 @@ static class StoryChecks
                 .Sum(row => decimal.Parse(row.percent!, CultureInfo.InvariantCulture));
             if (rows.Count == 0 || odds is not (0 or 100))
                 yield return $"s_scout: draw {draw.scout_id}: the odds are {odds} in 100";
+            // Nobody is promised by the picture who can't come, or can't be chosen where one chooses.
+            string way = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
+            foreach (int shown in draw.card_resources!.Except(rows.Where(row => row.what == way)
+                .SelectMany(static row => row.cards!)))
+                    yield return $"m_scout {draw.scout_id}: card {shown} is shown and isn't among those to {way}";
             foreach (var row in rows)
                 foreach (int id in row.cards!)
                     if (!cards.TryGetValue(id, out var card) || card.bloom > 0
