@@ -71,7 +71,7 @@ public sealed class CallTests
     [InlineData(0, 0)]
     [InlineData(1, 1)]
     [InlineData(2, 3)]
-    public void As_many_posters_are_new_as_their_tab_says(int tab, int most)
+    public void As_many_posters_are_new_as_their_tab_says(int tab, int least)
     {
         // On this Monday a vote is over, and other weekdays are closed.
         using var game = Return("middle", 15);
@@ -83,7 +83,7 @@ public sealed class CallTests
         game.Open(ScreenType.Acting_Main);
         game.Tap($"#Tab{tab + 1}");
         int said = game.Texts($"Tab{tab + 1}/Ctrl_Pop") is [var number] ? int.Parse(number) : 0;
-        Assert.InRange(said, most, 4);
+        Assert.InRange(said, least, 4);
         Assert.Equal(said, Scene.Current.Root.First<ActingActSelect>()!.Object.Children[tab].All<ActingActItem>()
             .Count(static poster => poster.Object.FirstNamed("isNew")!.Active));
     }
