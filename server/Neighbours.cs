@@ -52,7 +52,7 @@ public static class Neighbours
     }
 
     /// <summary>Some look in every hour, others once a week.</summary>
-    static DateTime LastVisit(NeighbourRow one, DateTime now)
+    public static DateTime LastVisit(NeighbourRow one, DateTime now)
     {
         var every = TimeSpan.FromMinutes(50 + one.neighbour_id * one.neighbour_id * 7 % 10_000);
         return now

@@ -69,13 +69,13 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// Every second neighbour says yes to a request; each new day one more asks, as long as others stay to be guests.
+    /// Every second neighbour says yes to a request at once, the others when they look in again; each new day one more
+    /// asks, as long as others stay to be guests.
     /// </summary>
     public void LetNeighboursAnswer(bool newDay)
     {
         foreach (var note in Friends(Asked)
-            .Where(note => note.id % 2 == 0 && Now - ServerDate.Read(note.date!) >= s_answerAfter
-                && Friends(IsFriend).Count() < FriendsAtMost).ToList())
+            .Where(note => HasAnswered(note) && Friends(IsFriend).Count() < FriendsAtMost).ToList())
         {
             (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
             Announce.friend_flag = 1;
@@ -86,6 +86,14 @@ public sealed partial class Visit
             return;
         Meet(Pick(strangers), Asking);
         Announce.friend_accept_flag = 1;
+    }
+
+    bool HasAnswered(FriendNote note)
+    {
+        var asked = ServerDate.Read(note.date!);
+        return note.id % 2 == 0
+            ? Now - asked >= s_answerAfter
+            : Neighbours.Find(House, note.id) is { } one && Neighbours.LastVisit(one, Now) > asked;
     }
 
     /// <summary>
