@@ -10,7 +10,8 @@ namespace Quorel.Benchmarks.Weeks;
 
 sealed partial class Keeper
 {
-    const int Entering = 15, FirstEntering = 45, Waiting = 1800, MinutesOfFirstVisit = 15;
+    const int Entering = 15, FirstEntering = 45, Waiting = 1800, MinutesOfFirstVisit = 15, MinutesForAll = 60,
+        EveningsForAll = 14;
 
     public Diary Live(int days)
     {
@@ -28,6 +29,17 @@ sealed partial class Keeper
                 NotePlace(over);
         }
         return m_diary;
+    }
+
+    /// <summary>From now on he has time for all there is, whatever he left before.</summary>
+    /// <returns>Those of the calls that he didn't come to within a fortnight.</returns>
+    public List<string> Miss(IEnumerable<string> calls)
+    {
+        habit = habit with { Without = null };
+        m_done.Clear();
+        for (int evening = 0; evening < EveningsForAll && !m_done.IsSupersetOf(calls); evening++)
+            Come(m_now.Date.AddDays(1).AddHours(habit.Hours[0]), MinutesForAll);
+        return [.. calls.Except(m_done)];
     }
 
     /// <summary>As the game leads through it.</summary>
@@ -79,15 +91,17 @@ sealed partial class Keeper
 
     /// <summary>What has an end comes first, then what is rare.</summary>
     bool DoSomething() =>
-        GoOnWithEvents() || ReadStory() || PlayShow() || WorkShift() || TakeLesson() || Eat() || PutOnPlay();
+        habit.Does(Part.Events) && GoOnWithEvents() || habit.Does(Part.Stories) && ReadStory()
+            || habit.Does(Part.Plays) && PutOnPlay() || habit.Does(Part.Shows) && PlayShow()
+            || habit.Does(Part.Shifts) && WorkShift() || habit.Does(Part.Lessons) && TakeLesson() || Eat();
 
     void LookAfterAll()
     {
-        Fetch();
-        SendFlowers();
-        Draw();
-        Exchange();
-        Train();
+        if (habit.Does(Part.Presents)) Fetch();
+        if (habit.Does(Part.Friends)) SendFlowers();
+        if (habit.Does(Part.Draws)) Draw();
+        if (habit.Does(Part.Exchange)) Exchange();
+        if (habit.Does(Part.Growth)) Train();
     }
 
     /// <summary>What runs today is new when it runs for the first time since it came round.</summary>

@@ -5,7 +5,6 @@ using Quorel.Rules;
 using Quorel.Server;
 using Quorel.Server.Visits;
 using Consume = Quorel.Core.Sys.ScoutConsumeType;
-using ItemType = Quorel.Core.Sys.ItemType;
 using Scout = Quorel.Core.Sys.ScoutType;
 
 namespace Quorel.Benchmarks.Weeks;
@@ -53,7 +52,7 @@ sealed partial class Keeper
         if (presents.Length > 0) Ask(Calls.BoxGet, new() { box_no_list = presents }, SecondsOfChoice);
 
         static bool IsFood(int type, int? id) =>
-            type == (int)ItemType.ConsumeItem && (s_meals.Contains(id ?? 0) || s_buns.Contains(id ?? 0));
+            type == (int)Sys.ItemType.ConsumeItem && (s_meals.Contains(id ?? 0) || s_buns.Contains(id ?? 0));
     }
 
     void SendFlowers()
@@ -147,7 +146,7 @@ sealed partial class Keeper
         var pack = Master.m_product!.First(static row => row.product_id == LargestPack);
         if (m_bought + pack.num > habit.Pearls) return;
         m_bought += pack.num;
-        Look().Receive((int)ItemType.PaidDiamomd, pack.num, null);
+        Look().Receive((int)Sys.ItemType.PaidDiamomd, pack.num, null);
     }
 
     /// <summary>Cards, voices and monthly food for letters; coins for props that lie about.</summary>
@@ -157,14 +156,14 @@ sealed partial class Keeper
             && string.CompareOrdinal(ServerDate.Text(m_now), offer.ed_date) < 0))
         {
             var price = offer.from!.item_event_info!;
-            if (price[0].type == (int)ItemType.TrainingItem)
+            if (price[0].type == (int)Sys.ItemType.TrainingItem)
             {
                 int times = (Look().Count(price[0].option_id!.Value) - PropsKept) / price[0].num;
                 if (times > 0) Take(times);
             }
             else if (offer.max_count
                 > (User.u_exchange?.FirstOrDefault(row => row.exchange_id == offer.exchange_id)?.get_count ?? 0)
-                && price.All(part => part.type == (int)ItemType.Coin
+                && price.All(part => part.type == (int)Sys.ItemType.Coin
                     ? Status.coin >= part.num + CoinsKept
                     : Look().Count(part.option_id ?? 0) >= part.num))
             {
@@ -190,7 +189,7 @@ sealed partial class Keeper
         {
             int enough = lp ? 1 : LargestShow / House.Item(food)!.effect_value!.Value;
             long[] presents = [.. (User.u_box ?? [])
-                .Where(present => (present.type, present.option_id) == ((int)ItemType.ConsumeItem, food))
+                .Where(present => (present.type, present.option_id) == ((int)Sys.ItemType.ConsumeItem, food))
                 .Select(static present => present.box_no).Take(enough)];
             if (presents.Length > 0 && Look().Count(food) < enough) Ask(Calls.BoxGet, new() { box_no_list = presents });
             int count = Math.Min(Look().Count(food), enough);

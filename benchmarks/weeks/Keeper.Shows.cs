@@ -114,7 +114,7 @@ sealed partial class Keeper
     {
         var visit = Look();
         var five = Actors.Select(static same => same[0]).OrderByDescending(Value).Take(5).ToList();
-        var (guest, card) = visit.FriendList(Visit.IsFriend).Concat(visit.Guests().Take(Strangers))
+        var (guest, card) = visit.FriendList(Visit.IsFriend).Concat(visit.Guests(forShow: true).Take(Strangers))
             .SelectMany(static one => one.deck_performance!.Select(card => (one.player_id, card.card_id)))
             .MaxBy(one => Points(five[0], one));
         return new(Worth(five.Take(Leads).MaxBy(lead => Points(lead, (guest, card)))!, (guest, card)), guest, card);

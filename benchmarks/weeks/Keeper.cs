@@ -23,6 +23,7 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
 
     readonly PlayerStore m_store = new(null, WorldData.Start, server.Options.Computer);
     readonly Diary m_diary = new();
+    readonly HashSet<string> m_done = [];
     Player? m_player;
     DateTime m_now = WorldData.Start.AddHours(19.5), m_until;
 
@@ -60,6 +61,7 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
         var answer = s_calls.Find(path)!.Answer(visit, request);
         m_player = visit.Player;
         m_now = m_now.AddSeconds(seconds);
+        m_done.Add(path);
         return (enStatusCode)answer.status_code is enStatusCode.OK or enStatusCode.ConsumeLimit ? answer
             : throw new InvalidOperationException($"{path} on {m_now}: {(enStatusCode)answer.status_code}");
     }

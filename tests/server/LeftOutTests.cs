@@ -1,0 +1,28 @@
+using Comm.Core.Api;
+using Quorel.Benchmarks.Weeks;
+
+namespace Quorel.Tests.Server;
+
+[TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
+public sealed class LeftOutTests
+{
+    const int Days = 42, Minutes = 6;
+
+    static readonly string[] s_open = [Calls.StoryMain.Path, Calls.LessonStart.Path, Calls.PerformanceStart.Path,
+        Calls.WorkStart.Path, Calls.ScoutPlay.Path, Calls.CardSelftraining.Path, Calls.CardBloom.Path,
+        Calls.ExchangeChange.Path, Calls.BoxGet.Path, Calls.FriendGood.Path, Calls.TaskDaily.Path];
+
+    public static IEnumerable<object[]> Lives =>
+        from part in Enum.GetValues<Part>() from only in (bool[])[false, true] select (object[])[part, only];
+
+    /// <summary>For six weeks he leaves one part of the game, or all others. Then he has time for everything.</summary>
+    [Theory, MemberData(nameof(Lives))]
+    public async Task Whatever_somebody_leaves_out_the_rest_stays_open(Part part, bool only)
+    {
+        await using var server = await TestServer.Start();
+        using var keeper = new Keeper(server, new("", [19.5], Minutes,
+            Without: [.. Enum.GetValues<Part>().Where(one => one == part != only)]));
+        keeper.Live(Days);
+        Assert.Empty(keeper.Miss(part == Part.Plays && !only ? [.. s_open, Calls.TheaterStart.Path] : s_open));
+    }
+}
