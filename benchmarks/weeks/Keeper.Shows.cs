@@ -31,6 +31,7 @@ sealed partial class Keeper
                 || (User.u_program_outing ?? [])
                     .Any(own => own.spot_id is not null && visit.IsShown(own.showing_flag, own.outing_limited_date)));
         if (Status.sp == 0 && !(waits && EatFor(lp: false))) return false;
+        visit = Look(); // a show may have ended during the meal
         bool isToday =
             User.u_task_daily?.Any(static task => task is { task_daily_id: ShowOfToday, clear_flag: 1 }) != true;
         return PlayPerformance(visit, everyday: aim is null || isToday) || PlayDuel(visit) || PlayOuting(visit);

@@ -1,5 +1,6 @@
 using Comm.Core.Api;
 using Quorel.Benchmarks.Weeks;
+using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 
@@ -7,6 +8,9 @@ namespace Quorel.Tests.Server;
 public sealed class LeftOutTests
 {
     const int Days = 42, Minutes = 6;
+
+    /// <summary>Events end at eight, and nobody is in the middle of something then.</summary>
+    const double Hour = 20.5;
 
     static readonly string[] s_open = [Calls.StoryMain.Path, Calls.LessonStart.Path, Calls.PerformanceStart.Path,
         Calls.WorkStart.Path, Calls.ScoutPlay.Path, Calls.CardSelftraining.Path, Calls.CardBloom.Path,
@@ -19,8 +23,11 @@ public sealed class LeftOutTests
     [Theory, MemberData(nameof(Lives))]
     public async Task Whatever_somebody_leaves_out_the_rest_stays_open(Part part, bool only)
     {
-        await using var server = await TestServer.Start();
-        using var keeper = new Keeper(server, new("", [19.5], Minutes,
+        await using var server = await GameServer.Start(new()
+        {
+            ContentFolder = TestServer.Content, Seed = 1, Computer = new Computer()
+        });
+        using var keeper = new Keeper(server, new("", [Hour], Minutes,
             Without: [.. Enum.GetValues<Part>().Where(one => one == part != only)]));
         keeper.Live(Days);
         Assert.Empty(keeper.Miss(part == Part.Plays && !only ? [.. s_open, Calls.TheaterStart.Path] : s_open));
