@@ -8,6 +8,8 @@ public sealed class ShowResult
     /// <summary>Chests on stage, and places on the paper.</summary>
     public const int MostFinds = 5;
 
+    readonly List<ItemEventInfoObject> m_onPaper;
+
     public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear)
     {
         Score = info.SatisfyPoint;
@@ -15,11 +17,15 @@ public sealed class ShowResult
         IsCleared = Before + Score >= Need;
         Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(
             static points => (long)points)];
-        ItemOverFlag = clear?.over_flag == 1;
+        ItemOverFlag = clear?.over_flag == 1 || firstClear?.over_flag == 1;
         foreach (var one in (clear?.item_event_info ?? []).OfType<ItemEventInfoObject>())
             if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
             else if (IsCleared && Finds.Count < MostFinds) Finds.Add(one);
         FirstFinds = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
+        // The paper of an event counts its points, so the coins lie among the finds.
+        m_onPaper = info.BasicInfo.IsEvent && Coins > 0 && Finds.Count < MostFinds
+            ? [.. Finds, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
+            : Finds;
     }
 
     public long Score { get; }
@@ -38,10 +44,10 @@ public sealed class ShowResult
     public ItemEventInfoObject[] FirstFinds { get; }
 
     /// <summary>The paper has room for what the first time brings, so nothing needs to be told above it.</summary>
-    public bool HasRoomForFirst => Finds.Count + FirstFinds.Length <= MostFinds;
+    public bool HasRoomForFirst => m_onPaper.Count + FirstFinds.Length <= MostFinds;
 
     /// <summary>What lies on the paper, and the line that names what is new.</summary>
-    public IReadOnlyList<ItemEventInfoObject> OnPaper => HasRoomForFirst ? [.. FirstFinds, .. Finds] : Finds;
+    public IReadOnlyList<ItemEventInfoObject> OnPaper => HasRoomForFirst ? [.. FirstFinds, .. m_onPaper] : m_onPaper;
     public string? First =>
         HasRoomForFirst && FirstFinds.Length > 0 ? SysString.GetFirstRewards(FirstFinds) : null;
 

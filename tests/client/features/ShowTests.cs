@@ -37,6 +37,15 @@ public sealed class ShowTests
         Assert.Equal(to, result.Gauge.To, 0.001);
     }
 
+    /// <summary>The paper of an event counts something else.</summary>
+    [Theory, InlineData((Sys.EventType)0, 0), InlineData(Sys.EventType.Normal, 70)]
+    public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
+    {
+        var (_, result) = Played(0, 1000, 1000, kind);
+        Assert.Equal(coins, result.OnPaper.Where(static one => one.type == (int)Sys.ItemType.Coin)
+            .Sum(static one => one.num));
+    }
+
     /// <summary>What follows a show, one after the other.</summary>
     [Theory]
     [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
@@ -79,9 +88,9 @@ public sealed class ShowTests
         Assert.Equal(1, level.FirstNamed("Gauge")!.Get<Sprite>()!.Filled);
     }
 
-    static (DigestData.Info, ShowResult) Played(uint gave, uint need, long score)
+    static (DigestData.Info, ShowResult) Played(uint gave, uint need, long score, Sys.EventType kind = 0)
     {
-        var info = new DigestData.Info();
+        var info = new DigestData.Info { BasicInfo = { eventType = kind } };
         (info.Digest.gave, info.Digest.need) = (gave, need);
         info.DeckInfo[1] = new() { satisfyPoint = [0, score, 0, 0, 0, 0] };
         info.Digest.DeckPoint[1] = [[], [1, 2, 3, 4, 5]];
