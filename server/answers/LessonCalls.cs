@@ -214,8 +214,8 @@ static class LessonCalls
         return new Api.Lesson.Sweep.Response.Main
         {
             // This answer has no room of their own for missions, so their pearls are told with the finds. So are those
-            // of the top rank, where nobody rises any more.
-            lesson_clear = Together([result.Finds, result.Missions, result.AllMissions,
+            // of the top rank, where nobody rises any more, and what an event gives for its points.
+            lesson_clear = Together([result.Finds, result.Missions, result.AllMissions, result.EventRewards,
                 .. turns.Where(static growth => growth.PastLast).Select(static growth => growth.Rewards)]),
             rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
             rank_exp_story_open_flag = Flag(result.MainStory),

@@ -60,11 +60,12 @@ public sealed partial class Visit
         return (story, program, spot);
     }
 
-    /// <summary>Rewards of the same thing as one.</summary>
+    /// <summary>Rewards of the same thing as one. Each mark of an event has its own.</summary>
     public static IEnumerable<ItemEventInfoObject> Sum(IEnumerable<ItemEventInfoObject> rewards) =>
-        rewards.GroupBy(reward => (reward.type, reward.option_id))
+        rewards.GroupBy(reward => (reward.type, reward.option_id, reward.option2_id, reward.min_event_point))
             .Select(same => new ItemEventInfoObject
             {
-                type = same.Key.type, option_id = same.Key.option_id, num = same.Sum(reward => reward.num)
+                type = same.Key.type, option_id = same.Key.option_id, option2_id = same.Key.option2_id,
+                min_event_point = same.Key.min_event_point, num = same.Sum(reward => reward.num)
             });
 }

@@ -32,6 +32,15 @@ public sealed class LessonFind : Component
         return places[..Math.Min(sums.Count, places.Length)];
     }
 
+    /// <summary>The same with closed chests, and what an event gives in those behind the finds.</summary>
+    public static (LessonFind[] Found, LessonFind[] Given) Fill(LessonFind[] places, ItemEventInfoObject[] found,
+        ItemEventInfoObject[] given, Tag tagName)
+    {
+        int kept = Math.Min(given.Length, places.Length);
+        var first = Fill(places[..^kept], found, tagName, open: false);
+        return (first, Fill(places[first.Length..], given, tagName, open: false));
+    }
+
     /// <summary>What lies in these chests.</summary>
     public static string NamesIn(LessonFind[] chests) => string.Join(", ", chests.Select(static chest => chest.m_name));
 

@@ -6,35 +6,20 @@ namespace Quorel.Features.Lesson;
 public sealed partial class LessonMain
 {
     /// <summary>What the end of the lesson will change.</summary>
-    /// <param name="EventPoints">Of a small event, which every lesson counts for.</param>
-    /// <param name="OwnPoints">Of the event whose lesson it is.</param>
-    sealed record Before(long EventPoints, long OwnPoints, UEventTrainingCardObject? Training)
+    sealed record Before(EventPoints Points, UEventTrainingCardObject? Training)
     {
-        public static Before Now(int program) =>
-            new(SysUser.GetPetitEventPoint(), PointsOf(program),
+        public static Before Now(int program) => new(new(program),
             Page.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
     }
 
-    static long PointsOf(int program) => SysUser.EventOf(program) is { } one ? SysUser.GetEventPoint(one.event_id) : 0;
-
-    /// <summary>"20 scoops"</summary>
-    static string Points(MEventObject? one, long points) =>
-        $"{SysString.CreateSeparatedString(points)} {SysString.GetEventPointName(one?.event_point_name_id, points)}";
-
     /// <summary>What the lesson has brought to its event, and to a small one beside it.</summary>
     static LessonGain GainOf(Before before, Api.Lesson.End.Response.Main answer)
     {
-        var (own, small) = (SysUser.EventOf(Page.programId), SysMaster.GetPetitEventObject());
-        long more = PointsOf(Page.programId) - before.OwnPoints,
-            talk = SysUser.GetPetitEventPoint() - before.EventPoints;
-        List<string> lines = [];
-        if (more > 0) lines.Add($"+{Points(own, more)}");
-        if (talk > 0) lines.Add($"+{Points(small, talk)}");
+        List<string> lines = [.. before.Points.Gained];
         if (answer.boost_event_player_exp is > 0 and var boost) lines.Add(Common.ResultBoost_4.Text(boost, ""));
-        return new(string.Join('\n', lines), [.. (answer.event_point_achievement?.item_event_info ?? [])
-            .Select(reward => (reward, Points(own?.event_id == reward.option2_id ? own : small,
-                reward.min_event_point)))], answer.rank_exp_story_open_flag == 1);
+        return new(string.Join('\n', lines), answer.event_point_achievement?.item_event_info ?? [],
+            before.Points, answer.rank_exp_story_open_flag == 1);
     }
 
     IEnumerator lessonEndAnimation(Before before, Api.Lesson.End.Response.Main answer)
@@ -80,7 +65,7 @@ public sealed partial class LessonMain
         {
             var gain = GainOf(before, answer);
             SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [],
-                .. gain.Rewards.Select(static one => one.Reward)], Tag);
+                .. gain.Rewards], Tag);
             while (AppResourceManager.IsDownload) yield return null;
             yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last
                 : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness,

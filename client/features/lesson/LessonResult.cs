@@ -163,11 +163,7 @@ public sealed class LessonResult : Component
             done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
         for (int i = 0; i < m_mission.Length; i++)
             m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
-        // What an event gives has its place behind the finds.
-        int kept = Math.Min(gain.Rewards.Length, m_drop.Length);
-        var found = LessonFind.Fill(m_drop[..^kept], clear.Finds, AppSceneLesson.TagName, open: false);
-        var given = LessonFind.Fill(m_drop[found.Length..], [.. gain.Rewards.Select(static one => one.Reward)],
-            AppSceneLesson.TagName, open: false);
+        var (found, given) = LessonFind.Fill(m_drop, clear.Finds, gain.Rewards, AppSceneLesson.TagName);
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
         m_allDone.Play("Off");
@@ -225,10 +221,7 @@ public sealed class LessonResult : Component
             Ring(15);
             yield return Pause(chest.Open());
         }
-        m_foundNames.Text = string.Join('\n', [LessonFind.NamesIn(found), .. gain.Rewards
-            .Select(static one => (UIDialogEventPtReward.Waits(one.Reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints)
-                .Text(one.For, SysString.GetRewardItem(one.Reward.type, one.Reward.option_id,
-                    SysString.CardNameType.Default, SysString.TitleNameType.OneLine)))]).Trim();
+        m_foundNames.Text = gain.Before.Names(found, gain.Rewards);
         if (gain.OpensEpisode)
         {
             m_episodeNext.Text = SysString.GetNeedEXPForAct2();
@@ -272,6 +265,7 @@ public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObjec
 
 /// <summary>What a lesson means beyond itself.</summary>
 /// <param name="Points">"+20 scoops", a line for each event.</param>
-/// <param name="Rewards">Each with the points that it is for: "1,500 scoops".</param>
+/// <param name="Rewards">What the points have reached.</param>
 /// <param name="OpensEpisode">Of the story's later acts.</param>
-public sealed record LessonGain(string Points, (ItemEventInfoObject Reward, string For)[] Rewards, bool OpensEpisode);
+public sealed record LessonGain(string Points, ItemEventInfoObject[] Rewards,
+    EventPoints Before, bool OpensEpisode);

@@ -7,18 +7,20 @@ public sealed class LessonSweepReward : UIScrollViewItem
 
     [Authored] Picture[] m_head = [];
     [Authored] Label[] m_gain = [];
-    [Authored] Label m_player = null!;
+    [Authored] Label m_player = null!, m_text = null!;
     [Authored] SceneObject m_found = null!;
     [Authored] Label m_foundNames = null!;
     [Authored] LessonFind[] m_drop = [];
     [Authored] TouchArea m_area = null!;
 
     LessonFind[] m_chests = [];
+    string m_names = "";
     bool m_packed;
 
     /// <param name="cast">As they were before, from left to right.</param>
+    /// <param name="points">As they were before, too. They stand where there is only a remark otherwise.</param>
     /// <returns>How high it is.</returns>
-    public float Init(IReadOnlyList<LessonChr> cast, long playerExp, ItemEventInfoObject[] found,
+    public float Init(IReadOnlyList<LessonChr> cast, long playerExp, EventPoints points, ItemEventInfoObject[] found,
         Tag tagName)
     {
         for (int i = 0; i < cast.Count && i < m_gain.Length; i++)
@@ -27,9 +29,14 @@ public sealed class LessonSweepReward : UIScrollViewItem
             m_gain[i].Text = Gain(cast[i]);
         }
         m_player.Text = SweepResult_Text03.Text(playerExp);
+        m_text.Text = string.Join(", ", points.Gained) is { Length: > 0 } gained ? gained : SweepResult_Text01.Text();
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
-        m_chests = LessonFind.Fill(m_drop, found, tagName, open: false);
+        // What an event gives bears the points that it is for.
+        var given = Array.FindAll(found, static one => one.min_event_point > 0);
+        var chests = LessonFind.Fill(m_drop, [.. found.Except(given)], given, tagName);
+        m_chests = [.. chests.Found, .. chests.Given];
+        m_names = points.Names(chests.Found, given);
         float height = widget!.Height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
@@ -61,7 +68,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
             AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe("se_Lesson15");
             yield return Wait.Seconds(Apart);
         }
-        m_foundNames.Text = LessonFind.NamesIn(m_chests);
+        m_foundNames.Text = m_names;
     }
 
     /// <summary>All jump into the last chest, and its lid shuts.</summary>

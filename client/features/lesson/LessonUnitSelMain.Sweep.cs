@@ -25,18 +25,19 @@ public sealed partial class LessonUnitSelMain
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
                 .FindAll(static one => !one.IsPartner);
             var (exp, rank, backstage) = (SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.Open);
+            var points = new EventPoints(Page.programId);
             SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, status =>
             {
                 if (status == enStatusCode.Closed) TellLate();
                 else
                     SysRequest.Then(Calls.LessonSweep,
-                        answer => Run(SweepSucceed(before, exp, rank, backstage, answer)))(status);
+                        answer => Run(SweepSucceed(before, exp, points, rank, backstage, answer)))(status);
             });
         });
     }
 
-    IEnumerator SweepSucceed(List<LessonChr> before, long exp, int rank, string backstage,
-        Api.Lesson.Sweep.Response.Main answer)
+    IEnumerator SweepSucceed(List<LessonChr> before, long exp, EventPoints points, int rank,
+        string backstage, Api.Lesson.Sweep.Response.Main answer)
     {
         var tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
@@ -62,7 +63,7 @@ public sealed partial class LessonUnitSelMain
         }
 
         closed = false;
-        OpenRewardDialog(before, SysUser.User.u_status!.player_exp - exp, found, () => closed = true);
+        OpenRewardDialog(before, SysUser.User.u_status!.player_exp - exp, points, found, () => closed = true);
         while (!closed) yield return null;
 
         // Nobody shall start a lesson by a button that can't be seen.
@@ -87,7 +88,7 @@ public sealed partial class LessonUnitSelMain
 
     /// <param name="leaves">The window begins to leave, and with it the preparation has left: the cloths come into the
     /// same dark.</param>
-    void OpenRewardDialog(List<LessonChr> before, long exp,
+    void OpenRewardDialog(List<LessonChr> before, long exp, EventPoints points,
         Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action leaves)
     {
         var tag = AppSceneLessonUnitSel.TagName;
@@ -98,7 +99,7 @@ public sealed partial class LessonUnitSelMain
         // From left to right, as they stand in the unit.
         list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
             .Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
-            exp, found, tag));
+            exp, points, found, tag));
         var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), list,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {

@@ -336,6 +336,25 @@ public sealed class LessonTests
     }
 
     [Fact]
+    public void A_quick_run_tells_of_a_small_events_points_and_what_they_reach()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
+        game.Server.Change(static visit =>
+        {
+            visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 501), 499);
+            visit.Status.player_exp = visit.House.Rank(visit.Status.player_rank).exp; // nobody rises
+        });
+        game.SignInAgain();
+        Prepare(game);
+        game.Tap("Quick Run");
+        game.Until(() => game.Sees("For 500 biscuits, in Presents: "));
+        // Two of the five are favoured.
+        Assert.Contains("+40 biscuits", game.Texts("Text"));
+    }
+
+    [Fact]
     public void A_quick_run_says_that_what_it_found_has_no_room()
     {
         using var game = TestGame.SignIn();

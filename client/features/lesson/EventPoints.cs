@@ -1,0 +1,29 @@
+namespace Quorel.Features.Lesson;
+
+/// <summary>
+/// What the player has before a lesson for its event, and for a small one, for which every lesson counts.
+/// </summary>
+public sealed class EventPoints(int program)
+{
+    readonly (MEventObject Event, long Points)[] m_before =
+        [.. new[] { SysUser.EventOf(program), SysMaster.GetPetitEventObject() }.OfType<MEventObject>()
+            .Select(static one => (one, SysUser.GetEventPoint(one.event_id)))];
+
+    /// <summary>"+20 scoops", for each event that has gained since.</summary>
+    public IEnumerable<string> Gained => m_before
+        .Select(static one => (one.Event, More: SysUser.GetEventPoint(one.Event.event_id) - one.Points))
+        .Where(static one => one.More > 0).Select(static one => $"+{Name(one.Event, one.More)}");
+
+    /// <summary>"Sandbag" and, in a line for each, "For 1,500 scoops, in Presents: Pearls"</summary>
+    /// <param name="given">What the points have reached.</param>
+    public string Names(LessonFind[] found, ItemEventInfoObject[] given) =>
+        string.Join('\n', [LessonFind.NamesIn(found), .. given.Select(reward =>
+            (UIDialogEventPtReward.Waits(reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints).Text(
+                Name(Array.Find(m_before, one => one.Event.event_id == reward.option2_id).Event,
+                    reward.min_event_point),
+                SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.Default,
+                    SysString.TitleNameType.OneLine)))]).Trim();
+
+    static string Name(MEventObject? one, long points) =>
+        $"{SysString.CreateSeparatedString(points)} {SysString.GetEventPointName(one?.event_point_name_id, points)}";
+}
