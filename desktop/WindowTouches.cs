@@ -85,7 +85,9 @@ public sealed class WindowTouches : ITouches
 
     void ReadKeys()
     {
-        for (int i = 0; i < s_keys.Length; i++) m_presses[i] = Raylib.IsKeyPressedRepeat(s_keys[i]) ? 1 : 0;
+        // A key that writes goes on while it is held. One that answers counts once: the next question is another one.
+        for (int i = 0; i < s_keys.Length; i++)
+            m_presses[i] = (Key)i is >= Key.Backspace and <= Key.Right && Raylib.IsKeyPressedRepeat(s_keys[i]) ? 1 : 0;
         m_presses[(int)Key.Paste] = 0;
         // The queue also holds keys that went down and up between two frames.
         for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
