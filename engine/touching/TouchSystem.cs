@@ -21,7 +21,6 @@ public sealed class TouchSystem
     readonly List<TouchArea> m_areas = [], m_sleepers = [];
     readonly Dictionary<int, Finger> m_fingers = [];
     SceneObject? m_hovered, m_lastClicked;
-    double m_lastClick = double.MinValue;
 
     public TouchSystem() => m_scene.Serve(FramePart.Touches, Step);
 
@@ -29,6 +28,9 @@ public sealed class TouchSystem
 
     /// <summary>The finger whose events run now, or that was heard last.</summary>
     public Finger Current { get; private set; } = new();
+
+    /// <summary>Until then a click may belong to the last one, by a finger that clicks twice.</summary>
+    public double NextClick { get; private set; } = double.MinValue;
 
     /// <summary>Hears what no touched object wanted.</summary>
     public SceneObject? FallThrough { get; set; }
@@ -184,10 +186,10 @@ public sealed class TouchSystem
     void Click(SceneObject thing)
     {
         Select(thing);
+        bool isSecond = m_lastClicked == thing && Time.Real < NextClick;
+        (m_lastClicked, NextClick) = (thing, Time.Real + DoubleClickTime);
         Tell(thing, static e => e.Click, static r => r.OnClick());
-        if (m_lastClicked == thing && Time.Real - m_lastClick < DoubleClickTime && !thing.IsDiscarded)
-            Tell(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
-        (m_lastClicked, m_lastClick) = (thing, Time.Real);
+        if (isSecond && !thing.IsDiscarded) Tell(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
     }
 
     void Hover(ITouches touches)

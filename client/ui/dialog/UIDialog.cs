@@ -35,6 +35,7 @@ public class UIDialog : Component, IPending
     static readonly App.UI[] s_front = [.. s_layers, App.UI.WebView, App.UI.Footer];
     static int s_opened;
     int m_opened, m_layer = -1;
+    Routine? m_waiting;
 
     public UIDialogWindow window = null!;
 
@@ -81,12 +82,26 @@ public class UIDialog : Component, IPending
         if (follows) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
+        double readable = TouchSystem.Instance.NextClick;
         anime.Play(LeavingDialog.GivePaper(this) ? "Next" : "In", thing =>
         {
-            ReleaseTouches();
-            if (follows) DialogShade.GiveBack(this);
-            finishDel?.Invoke(thing);
-            FinishIn?.Invoke();
+            if (button is { m_buttons.Length: > 1 } && Time.Real < readable) m_waiting = Run(AwaitReader());
+            else Stand();
+
+            // Whoever clicks twice on what led here hasn't read the question.
+            IEnumerator AwaitReader()
+            {
+                while (Time.Real < readable) yield return null;
+                Stand();
+            }
+
+            void Stand()
+            {
+                ReleaseTouches();
+                if (follows) DialogShade.GiveBack(this);
+                finishDel?.Invoke(thing);
+                FinishIn?.Invoke();
+            }
         }, updateDel);
     }
 
@@ -201,6 +216,7 @@ public class UIDialog : Component, IPending
     // One hold for as long as it moves, also when it turns round on its way.
     void HoldTouches()
     {
+        m_waiting?.Stop();
         if (!IsCollider) AppUICollider.On();
         IsCollider = true;
     }

@@ -2,6 +2,7 @@ using Comm.Api;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Features.Cards;
 using Quorel.Net;
 using Quorel.Net.Requests;
@@ -61,6 +62,28 @@ public sealed class DialogTests
         Assert.Equal("A question", next.title!.Text);
         game.Until(() => !next.IsCollider);
         Assert.Equal((large, "A question"), (next.window.Fit.Paper, next.title.label!.Text));
+    }
+
+    [Fact]
+    public void Whoever_taps_twice_answers_one_question()
+    {
+        using var game = Stage();
+        int answered = 0;
+        Ask(() => Ask(static () => { }));
+        game.Tap("Yes");
+        var (place, from) = (TouchSystem.Instance.Current.Place, game.Now);
+        while (game.Now < from + 0.3) game.TapAt(place);
+        game.Until(() => !AppUICollider.IsOn);
+        Assert.Equal(1, answered);
+        game.TapAt(place);
+        game.Until(() => answered == 2);
+
+        void Ask(Action then) => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"),
+            new("Yes", () =>
+            {
+                answered++;
+                then();
+            }), AppTag.Dynamic);
     }
 
     [Fact]
