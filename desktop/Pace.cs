@@ -21,7 +21,9 @@ sealed class Pace(Window window, IClock clock)
             Thread.Sleep(1);
             return false;
         }
-        window.Limit(!IsWatched(game) ? LoadingRate : IsResting ? RestRate : Time.TargetRate);
+        window.Limit(IsAway ? RestRate
+            : !IsWatched(game) ? LoadingRate
+            : IsResting ? RestRate : Time.TargetRate);
         return true;
     }
 
@@ -37,6 +39,9 @@ sealed class Pace(Window window, IClock clock)
             || AppSceneManager.IsIdle && AppSceneManager.CurrentScreen >= AppScreen.ScreenType.Title_Top;
         return !m_hasCome;
     }
+
+    /// <summary>The window is put away, and nothing is fetched that somebody will want when it comes back.</summary>
+    bool IsAway => window.IsAway && !AppResourceManager.IsDownload;
 
     /// <summary>Home may stay open all day. Where the processor draws, it shall keep its other work.</summary>
     bool IsResting =>

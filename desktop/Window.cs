@@ -18,8 +18,9 @@ public sealed unsafe class Window : IDisposable
     public Window(string title, int width = 1136, int height = 640, bool smooth = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        // A window that is put away would else hold the game at once, before anything hears of it.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow
-            | (smooth && HasCard ? ConfigFlags.Msaa4xHint : 0));
+            | ConfigFlags.AlwaysRunWindow | (smooth && HasCard ? ConfigFlags.Msaa4xHint : 0));
         Raylib.SetTraceLogCallback(&HearOpening);
         Raylib.InitWindow(width, height, title);
         Raylib.SetTraceLogCallback(null);

@@ -10,6 +10,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     readonly ShaderOnCard m_plain;
     byte[] m_room = [];
     Colour m_ground;
+    Vector2 m_size;
     bool m_intoPicture;
     int m_targetHeight, m_calls;
     Action? m_beforeShown;
@@ -21,7 +22,10 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         m_plain = Shader("plain", false);
     }
 
-    public Vector2 Size => new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+    /// <summary>Put away, a window may have no size. It keeps the one with which it comes back.</summary>
+    public Vector2 Size => m_size = Raylib.IsWindowMinimized() && m_size != default
+        ? m_size
+        : new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
     public int DrawCalls { get; private set; }
     internal uint QuadIndices { get; }
     internal bool IsClosed { get; private set; }

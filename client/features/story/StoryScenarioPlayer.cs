@@ -82,7 +82,11 @@ public sealed class StoryScenarioPlayer : Component
         m_currentCommand?.WaitForTap();
     }
 
-    protected override void Tick(float step) => m_proc.Update();
+    /// <summary>Nobody misses a line while the window is put away.</summary>
+    protected override void Tick(float step)
+    {
+        if (!Scene.Current.IsAway) m_proc.Update();
+    }
 
     void createCommand()
     {

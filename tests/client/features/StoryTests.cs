@@ -136,6 +136,14 @@ public sealed class StoryTests
         game.Tap("#menuBtnAuto");
         string first = Page;
         game.Until(() => Page.Length > 12 && !Page.StartsWith(first) && Engine.scenarioPlayer.isAuto);
+        // Whoever puts the window away misses no line.
+        Scene.Current.Pause(true);
+        for (int i = 0; i < 600; i++) game.Frame();
+        string left = Page;
+        for (int i = 0; i < 600; i++) game.Frame();
+        Assert.Equal(left, Page);
+        Scene.Current.Pause(false);
+        game.Until(() => Page.Length > 12 && !Page.StartsWith(left));
         game.Tap("#menuBtnDisp");
         game.Until(() => Engine.storyUIManager is { isFullScreen: true, isWindow: false }
             && !Engine.scenarioPlayer.isAuto);
