@@ -90,11 +90,13 @@ public sealed class MemberEvolution : MemberCommonBase
                 () => selectCard(partner));
         else bloomCheck();
 
-        void bloomCheck() => Ask(Mb_Dialog_Title11, Mb_Dialog_Text06, UIDialog.Icon.Info, () =>
-        {
-            var (card, before) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);
-            MemberAPIManager.Instance!.CardBloom(card, partner.card_no,
-                () => AppSceneMemberStaging.OpenEvolution(card, before));
-        });
+        void bloomCheck() =>
+            Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title11.Text(), Mb_Dialog_Text06.Text(partner.card_level),
+                UIDialog.Icon.Info, () =>
+                {
+                    var (card, before) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);
+                    MemberAPIManager.Instance!.CardBloom(card, partner.card_no,
+                        () => AppSceneMemberStaging.OpenEvolution(card, before));
+                });
     }
 }
