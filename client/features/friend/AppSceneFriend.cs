@@ -18,7 +18,7 @@ public sealed partial class AppSceneFriend()
 
     /// <summary>Seconds before strangers change again.</summary>
     public const float SearchWaitSec = 2;
-    const string Place = "bridge";
+    const string Place = "street";
 
     readonly FriendDataManager m_dataManager = new();
     FriendMain m_main = null!;
