@@ -46,7 +46,7 @@ public static partial class AppAssetOrder
             {
                 var error = await m_file.Fetch(url, stopping.Token);
                 scene.Post(() => { if (!stopping.IsCancellationRequested) response(error); });
-            });
+            }, SizeMax);
         }
 
         protected override void stop() => m_stop.Cancel();
