@@ -89,6 +89,9 @@ public sealed class CardTests
         Assert.Equal([9],
             (await stranger.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
         Assert.Null((await stranger.Get(Calls.CardstorageList, new() { hash = away.hash })).u_card_storage);
+        // Nor does a lock open in the waiting room.
+        Assert.Equal((int)enStatusCode.BadRequest,
+            (await stranger.Ask(Calls.CardSell, new() { sell_card_storage_list = [9] })).status_code);
         var back = await stranger.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });
         Assert.Equal([1L, 2, 3, 4, 5, 8, 9, 10], back.item_save_info!.u_card!.Select(card => card.card_no));
     }

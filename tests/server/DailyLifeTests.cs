@@ -169,8 +169,15 @@ public sealed class DailyLifeTests
         for (int day = 0; day < 15; day++, server.Clock.Now += TimeSpan.FromDays(1))
         {
             await stranger.Get(Calls.InfoBasic);
+            var before = Wealth.Of(server);
             var home = await stranger.Get(Calls.MypageMypage);
             stamps += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
+            // What stands below the stamp is what has come.
+            var gift = home.m_loginbonus_rookie!.Where(row => row.login_normal_count
+                == home.u_loginbonus_rookie.login_count).Select(static row => (row.type, row.num, row.option_id))
+                .Concat(home.m_loginbonus!.Where(row => row.login_normal_count == home.u_loginbonus.login_count)
+                    .Select(static row => (row.type, row.num, row.option_id))).Single();
+            Assert.Equal(gift.num, Wealth.Of(server).MoreOf(gift.type, gift.option_id, before));
             server.Change(visit =>
             {
                 daily += visit.User.u_task_daily!.Sum(static row => row.clear_count);
@@ -552,6 +559,24 @@ public sealed class DailyLifeTests
             Assert.Empty(visit.Guests());
         });
         Assert.Equal(10, (await stranger.Get(Calls.PerformanceSupport)).guest_list!.Length);
+    }
+
+    [Fact]
+    public async Task Whoever_plays_along_brings_as_many_posies_as_the_list_says()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var lists = await stranger.Get(Calls.PerformanceSupport);
+        server.Change(visit =>
+        {
+            foreach (var one in new[] { lists.friend_list![0], lists.guest_list![0] })
+            {
+                int before = visit.Status.friend_point;
+                visit.PlayWith(one.player_id);
+                Assert.Equal(one.add_friend_point, visit.Status.friend_point - before);
+            }
+        });
     }
 
     [Fact]

@@ -76,6 +76,38 @@ public sealed class EventTests
     }
 
     [Fact]
+    public async Task Each_mark_of_an_event_pays_once_however_one_comes_to_it()
+    {
+        await using var server = await TestServer.Start("fresh");
+        foreach (string account in (string[])["a", "b"])
+            using (var stranger = new Stranger(server.Address, account)) await stranger.Get(Calls.InfoBasic);
+        var master = server.House.Master;
+        foreach (var one in master.m_event!)
+        {
+            int[] marks = [.. master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id)
+                == (one.event_id, 0)).Select(static row => row.min_event_point)];
+            if (marks.Length == 0) continue;
+            int round = one.loop_interval_point ?? 0;
+            marks = [.. marks, .. Enumerable.Range(1, 5).Select(turn => marks[^1] + turn * round)];
+            Assert.Equal(Gain("a", marks[^1]),
+                Gain("b", [.. marks.Zip(marks.Prepend(0), static (mark, last) => mark - last)]));
+
+            string Gain(string account, params int[] points)
+            {
+                List<string> gifts = [];
+                server.Change(visit =>
+                {
+                    foreach (int more in points)
+                        gifts.AddRange(visit.GainEventPoints(one, more)?.item_event_info!
+                            .Select(static gift => $"{gift.min_event_point}: {gift.type} {gift.option_id} ×{gift.num}")
+                            ?? []);
+                }, account);
+                return string.Join('\n', gifts);
+            }
+        }
+    }
+
+    [Fact]
     public async Task An_event_that_ends_while_the_player_is_there_gives_its_reward_once()
     {
         await using var server = await TestServer.Start("middle");

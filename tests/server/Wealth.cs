@@ -33,9 +33,7 @@ sealed class Wealth
         return all;
     }
 
-    void Add(ItemType type, int? id, long count) =>
-        Add(type is ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem ? "thing" : $"{type}", id,
-            count);
+    void Add(ItemType type, int? id, long count) => Add(Kind(type), id, count);
 
     void Add(string kind, int? id, long count)
     {
@@ -43,15 +41,29 @@ sealed class Wealth
         m_counts[name] = m_counts.GetValueOrDefault(name) + count;
     }
 
+    static string Kind(ItemType type) =>
+        type is ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem ? "thing" : $"{type}";
+
+    /// <summary>What there is more or less of since then.</summary>
+    public IEnumerable<(string Name, long Had, long Has)> Since(Wealth before) =>
+        m_counts.Keys.Union(before.m_counts.Keys)
+            .Select(name => (name, before.m_counts.GetValueOrDefault(name), m_counts.GetValueOrDefault(name)))
+            .Where(static change => change.Item2 != change.Item3);
+
+    /// <summary>By how much there is more of one thing.</summary>
+    public long MoreOf(int type, int? id, Wealth before)
+    {
+        string name = $"{Kind((ItemType)type)} {id}".Trim();
+        return m_counts.GetValueOrDefault(name) - before.m_counts.GetValueOrDefault(name);
+    }
+
     /// <summary>What has come since; null when something was paid for it, or nothing came.</summary>
     public string? IsGiftAfter(Wealth before)
     {
-        var changes = m_counts.Keys.Union(before.m_counts.Keys)
-            .Select(name => (Name: name,
-                By: m_counts.GetValueOrDefault(name) - before.m_counts.GetValueOrDefault(name)))
-            .Where(static change => change.By != 0).ToList();
-        return changes.Count == 0 || m_breath < before.m_breath || changes.Exists(static change => change.By < 0)
-            ? null
-            : string.Join(", ", changes.Select(static change => $"{change.Name} +{change.By}"));
+        var changes = Since(before).ToList();
+        return changes.Count == 0 || m_breath < before.m_breath
+            || changes.Exists(static change => change.Has < change.Had)
+                ? null
+                : string.Join(", ", changes.Select(static change => $"{change.Name} +{change.Has - change.Had}"));
     }
 }

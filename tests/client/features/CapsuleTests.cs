@@ -1,6 +1,7 @@
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Features.Event.Gacha;
+using Quorel.Net.Requests;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -17,6 +18,7 @@ public sealed class CapsuleTests
         using var game = TestGame.SignIn("stage");
         game.Server.Change(static visit =>
             visit.User.u_event!.First(static row => row.event_id == Duels).remaining_event_point = 5_000);
+        game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_EventGacha, (AppSceneEventGacha.EventIdKey, Duels));
         foreach (string slot in (string[])["Cherry", "Blueberry", "Lemon"])
         {
@@ -29,8 +31,12 @@ public sealed class CapsuleTests
             }
             while (!game.Sees("This slot is empty"))
             {
-                game.Tap(SysUser.GetPlayGachaCount(Duels, Slot(slot)) > 1 ? "#BtnMany" : "#BtnOne");
+                string button = SysUser.GetPlayGachaCount(Duels, Slot(slot)) > 1 ? "BtnMany" : "BtnOne",
+                    says = game.Texts(button)[0];
+                long points = SysUser.GetRemainingEventPoint(Duels);
+                game.Tap("#" + button);
                 Results(game);
+                Assert.Contains($"{points - SysUser.GetRemainingEventPoint(Duels):#,0}", says.Split(' '));
                 game.Tap("OK");
                 game.Until(() => !game.Sees("From the Pebble Machine"));
                 for (int i = 0; i < 30; i++) game.Frame();

@@ -36,6 +36,8 @@ public sealed class LoginBonusTests
         // The page is hurried, then the dialog stands in front of it.
         game.Tap("#Collider");
         game.Until(() => game.Sees("A round number of days!"));
+        var gift = game.Server.House.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
+        game.Until(() => game.Sees(new LoginBonusReward(gift.type, gift.num, gift.option_id).Text));
         Assert.Equal("30", string.Concat(Scene.Current.Root.First<LoginBonusTotal>()!.Object
             .All<Sprite>(alsoOff: false).Where(static one => one.Name.StartsWith("Num_Day_", StringComparison.Ordinal))
             .OrderBy(static digit => digit.Object.ScenePlace.X).Select(static digit => digit.Name[^1])));

@@ -1,9 +1,12 @@
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
+using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -32,6 +35,11 @@ public sealed class MissionTests
         Assert.True(game.Sees("Done 2/4"));
         game.Tap("Receive All");
         game.Until(() => game.Sees("Received"));
+        string told = string.Join(' ', Scene.Current.Root.First<UIDialogReceiveMany>()!.Object
+            .All<Label>(alsoOff: false).Select(static label => label.Text));
+        game.Server.Change(visit => Assert.All(visit.User.u_box!.OrderByDescending(static present => present.box_no)
+            .Take(3).GroupBy(static present => (present.type, present.option_id)), same => Assert.Contains(
+                SysString.GetRewardCount(same.Key.type, same.Sum(static one => one.num), same.Key.option_id), told)));
         game.Tap("Close");
         game.Until(() => !game.Sees("Received"));
         Assert.Equal(presents + 3, SysUser.Instance.u_mypage_announce!.box_count);

@@ -232,6 +232,7 @@ public sealed class PresentTests
                 visit.Send((int)Sys.ItemType.ConsumeItem, 2, item, "Found under a chair.");
         });
         Assert.True(game.Sees("13/500"));
+        Assert.Equal("13", game.Texts("Tab1")[0].Split(' ')[^1]);
         game.Server.Change(visit => visit.User.u_box = visit.User.u_box![1..]);
         game.Tap("Receive All");
         game.Until(() => game.Sees("Things 24"));

@@ -1,7 +1,13 @@
+using System.Text.RegularExpressions;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Engine.Scenes;
+using Quorel.Engine.Widgets;
+using Quorel.Features.Story.Select;
 using Quorel.Net.Requests;
 using Quorel.Server.Visits;
+using Quorel.Tests.Server;
+using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -66,5 +72,93 @@ public sealed class PriceTests
                 visit.Receive((int)Sys.ItemType.OthersItem, count, Letter);
             }
         }
+    }
+
+    /// <summary>Where something is paid or comes, and the way to it. The last step is the one that counts.</summary>
+    static readonly (ScreenType Screen, string Way)[] s_deals =
+    [
+        (ScreenType.Scout_Top, "Draw Ten > OK"),
+        (ScreenType.Scout_Top, "#Draw3 > OK"),
+        (ScreenType.Scout_Friend, "Draw Ten"),
+        (ScreenType.Menu_Exchange, "Things > #0/Button > #Plus > Exchange"),
+        (ScreenType.Menu_Exchange, "Things > #3/Button > #Plus > Exchange"),
+        (ScreenType.Menu_Shop_Top, "#Lp > Use > Yes"),
+        (ScreenType.Menu_Shop_Top, "#Sp > Pearls > Use > Yes"),
+        (ScreenType.Menu_Shop_Top, "#Limit > #Plus > OK"),
+        (ScreenType.Menu_Shop_Top, "#Buy > #1/Button > Pay"),
+        (ScreenType.Story_Main_Top, "#Event91_1 > Yes"),
+        (ScreenType.Member_Training, "Train > Yes"),
+        (ScreenType.Member_Evolution, "#Items/0 > #BtnEvolution > Yes"),
+        (ScreenType.Member_Leave, "#Items/2 > Sell > OK"),
+    ];
+
+    [Fact]
+    public void Whatever_leaves_or_fills_the_purse_was_named_before_or_is_told()
+    {
+        using var game = TestGame.SignIn();
+        game.Call(SysRequestMypage.Mypage); // a purchase asks for it, and it brings the day's gifts
+        List<string> faults = [];
+        foreach (var (screen, way) in s_deals)
+        {
+            long card = 0;
+            game.Open(ScreenType.Menu_Top);
+            game.Server.Change(visit => card = Prepare(visit));
+            game.Call(SysRequestInfo.Basic);
+            game.Open(screen, ("baseCardNum", card), ("storyInitial", (int)AppSceneStory.StoryPageType.Event02),
+                ("storyId", 91));
+            string[] steps = way.Split(" > ");
+            foreach (string step in steps[..^1]) game.Tap(step);
+            Rest();
+            string asked = Said();
+            var before = Wealth.Of(game.Server);
+            game.Tap(steps[^1]);
+            game.Until(() => Changes().Count > 0);
+            Rest();
+            string told = Said();
+            foreach (var (thing, had, has) in Changes())
+                if (!Names(asked, had, has) && !(has > had && Names(told, had, has)))
+                    faults.Add($"{screen}, {way}: {thing} {had} → {has}, but \"{asked}\", \"{told}\"");
+            while (game.TryTap("Close")) Rest();
+
+            List<(string Thing, long Had, long Has)> Changes() => [.. Wealth.Of(game.Server).Since(before)
+                .Where(static change => !change.Name.StartsWith("Card", StringComparison.Ordinal))];
+        }
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+
+        void Rest()
+        {
+            for (int i = 0; i < 60; i++) game.Frame();
+        }
+    }
+
+    /// <returns>A card that can be trained, and has a copy.</returns>
+    static long Prepare(Visit visit)
+    {
+        visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+        (visit.Status.coin, visit.Status.friend_point, visit.Status.card_max) = (76_543, 4_321, 400);
+        (visit.Status.diamond_free, visit.Status.diamond_purchase) = (2_345, 0);
+        (visit.Status.lp, visit.Status.sp) = (0, 2);
+        (visit.User.u_story_event_episode, visit.User.u_box) = ([], []);
+        foreach (var item in visit.House.Master.m_item!)
+            if (visit.Count(item.item_id) < 50) visit.Receive((int)Sys.ItemType.OthersItem, 50, item.item_id);
+        visit.AddCard(visit.House.Card(4)!);
+        return visit.AddCard(visit.House.Card(4)!).card_no;
+    }
+
+    /// <summary>The words of the foremost dialog that names a price, or of the page.</summary>
+    static string Said() => Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static one => Words(one.Object))
+        .LastOrDefault(static words => Regex.IsMatch(words, "[×0-9][0-9]")) ?? Words(Scene.Current.Root);
+
+    static string Words(SceneObject place) => Regex.Replace(string.Join(' ',
+        place.All<Label>(alsoOff: false).Select(static label => label.Text)), @"\[[0-9A-F-]+\]|\n", " ");
+
+    /// <summary>A small number has to say that it's one of things: there are others on each page.</summary>
+    static bool Names(string words, long had, long has)
+    {
+        long change = Math.Abs(has - had);
+        return Regex.IsMatch(words, $"[×/+]{change:#,0}(?!,?[0-9])") || Has($"{change:#,0} pearls")
+            || change >= 100 && Has($"{change:#,0}") || Has($"{had:#,0} →.* {has:#,0}");
+
+        bool Has(string number) => Regex.IsMatch(words, $"(?<![0-9,]){number}(?!,?[0-9])");
     }
 }
