@@ -80,7 +80,7 @@ static class FriendCalls
             case { state: Visit.Asked }: return enStatusCode.AlreadyFriendRequest;
             case { state: Visit.Asking } note:
                 // both have asked: that makes friends
-                (note.state, note.date, note.is_new) = (Visit.IsFriend, visit.NowText, 1);
+                visit.Befriend(note);
                 visit.Did(Deed.FriendsAsked);
                 return new Api.Friend.Request.Response.Main
                 {
@@ -99,7 +99,7 @@ static class FriendCalls
         {
             if (visit.Friend(id) is not { state: Visit.Asking } note) gone = true;
             else if (visit.Friends(Visit.IsFriend).Count() >= visit.FriendsAtMost) full = true;
-            else (note.state, note.date, note.is_new) = (Visit.IsFriend, visit.NowText, 1);
+            else visit.Befriend(note);
         }
         if (full && request.target_player_id_list!.Length == 1) return enStatusCode.FullMyFriendList;
         return new Api.Friend.Agree.Response.Main

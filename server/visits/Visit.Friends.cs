@@ -77,7 +77,7 @@ public sealed partial class Visit
         foreach (var note in Friends(Asked)
             .Where(note => HasAnswered(note) && Friends(IsFriend).Count() < FriendsAtMost).ToList())
         {
-            (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
+            Befriend(note);
             Announce.friend_flag = 1;
         }
         if (!newDay
@@ -94,6 +94,13 @@ public sealed partial class Visit
         return note.id % 2 == 0
             ? Now - asked >= s_answerAfter
             : Neighbours.Find(House, note.id) is { } one && Neighbours.LastVisit(one, Now) > asked;
+    }
+
+    public void Befriend(FriendNote note)
+    {
+        (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
+        // Home calls nobody to a request that was answered elsewhere.
+        if (!Friends(Asking).Any(static one => one.is_new == 1)) Announce.friend_accept_flag = 0;
     }
 
     /// <summary>

@@ -627,5 +627,17 @@ public sealed class DailyLifeTests
         server.Clock.Now += TimeSpan.FromMinutes(1);
         Assert.InRange((await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0,
             2);
+
+        // Nobody is called to a request that he answered by asking, too.
+        uint both = 0;
+        server.Change(visit =>
+        {
+            both = visit.Guests()[0].player_id;
+            visit.Player.Notes.friends = null;
+            visit.Meet(both, Visit.Asking);
+            visit.Announce.friend_accept_flag = 1;
+        });
+        await stranger.Get(Calls.FriendRequest, new() { target_player_id = both });
+        server.Change(static visit => Assert.Equal(0, visit.Announce.friend_accept_flag));
     }
 }
