@@ -120,9 +120,9 @@ public sealed class DailyLifeTests
     /// <summary>What a deed is called in missions, and where it is done.</summary>
     static readonly Dictionary<Deed, (string Words, ulong[] Places)> s_deeds = new()
     {
-        [Deed.Lessons] = ("lessons|Rehearse", [AppScreen.ScreenId_Acting_Main, AppScreen.ScreenId_Acting_Event]),
+        [Deed.Lessons] = ("lessons?", [AppScreen.ScreenId_Acting_Main, AppScreen.ScreenId_Acting_Event]),
         [Deed.Shows] = ("shows?|outings", [AppScreen.ScreenId_Acting_Main, AppScreen.ScreenId_Acting_Event]),
-        [Deed.Shifts] = ("shifts|to work", [AppScreen.ScreenId_Arbeit_Top]),
+        [Deed.Shifts] = ("shifts?", [AppScreen.ScreenId_Arbeit_Top]),
         [Deed.Days] = ("Drop in", []),
         [Deed.Flowers] = ("flowers", [AppScreen.ScreenId_Mypage_Friend_List]),
         [Deed.FriendsAsked] = ("ask for a friend", [AppScreen.ScreenId_Mypage_Friend_Search]),

@@ -44,7 +44,7 @@ public sealed class MissionTests
         game.Until(() => !game.Sees("Received"));
         Assert.Equal(presents + 3, SysUser.Instance.u_mypage_announce!.box_count);
         // The whole row is its button.
-        game.Tap("Send two to work.");
+        game.Tap("Work one shift.");
         game.Until(() => game.Sees("About this mission"));
         game.Tap("Close");
         game.Until(() => !game.Sees("About this mission"));
