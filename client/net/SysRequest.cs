@@ -90,6 +90,10 @@ public static class SysRequest
     public static DateTime StringToDate(string text) =>
         DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
 
+    /// <summary>When something ends; null for what stays for years, of which no page needs to tell the end.</summary>
+    public static DateTime? EndOf(string? text) =>
+        text != null && StringToDate(text) is var end && end < AppUser.Date.AddYears(1) ? end : null;
+
     /// <summary>As the server writes it.</summary>
     public static string DateToString(DateTime date) =>
         date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

@@ -50,7 +50,7 @@ public sealed class MypageBlog : Component
         var (blog, entries) = (AppSceneMypage.NewestBlog!, AppSceneMypage.Instance!.BlogAsset!.argDataList);
         m_blogIcon.Texture = AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_ICON_PATH,
             blog.chara_id), AppSceneMypage.TagName);
-        m_dialogLimit.Text = Mp_Dialog_Text08.Text(SysRequest.StringToDate(blog.ed_date!));
+        m_dialogLimit.Text = SysRequest.EndOf(blog.ed_date) is { } end ? Mp_Dialog_Text08.Text(end) : "";
         if (entries.Count > 0)
             Item<MypageBlogTitle>(AppSceneMypage.BLOG_ITEM_TITLE_PATH)
                 .Show(entries[0].text, SysString.GetCharaFullName(blog.chara_id));

@@ -28,18 +28,12 @@ public abstract class ScoutItemBase : Component
     public int Number => Scout.scout_id;
     public bool IsOpen => ScoutRules.IsOpen(Scout, SysUser.User, AppUser.Date);
 
-    /// <summary>Null for one that stays for years.</summary>
-    DateTime? Leaves =>
-        Scout.ed_date is { } end && SysRequest.StringToDate(end) is var date && date < AppUser.Date.AddYears(1)
-            ? date
-            : null;
-
     public void OnStart(MScoutObject scout)
     {
         Scout = scout;
         (m_title.Text, m_text.Text) = (SysString.GetD_Scout(scout.scout_name_id) ?? "",
             SysString.GetD_ScoutText(scout.scout_explanation_id ?? 0) ?? "");
-        if (Leaves is { } end) m_text.Text += $" {Sc_InfoSet01.Text(end)}.";
+        if (SysRequest.EndOf(scout.ed_date) is { } end) m_text.Text += $" {Sc_InfoSet01.Text(end)}.";
         m_title.Shrink();
         if (m_banner != null)
             this.Run(BannerDownloadBase.BannerResorceDownload(m_banner, m_indicator, $"scoutBanner{scout.scout_id}",
