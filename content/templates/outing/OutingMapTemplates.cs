@@ -240,7 +240,7 @@ public sealed class OutingMapTemplates : ITemplates
         t.Group("Row").Touch(304, 140);
         t.Label("Title", "Running with String", Letters.Press, -140, 52, 280, align: TextAlign.Left);
         t.Picture("Partner", 74, 74, -104, -12);
-        t.Sprite("ClassIcon", "Icon_Class02", -70, -42, 28, 28).Front(2);
+        t.Sprite("ClassIcon", "Icon_Class02", -136, 20, 28, 28).Front(2);
         t.Sprite("Lp", "Cn_Lp", 88, 18, 30, 30);
         t.Label("LpNum", "8", Letters.Press, 110, 18, align: TextAlign.Left);
         for (int i = 1; i <= 3; i++)
