@@ -223,7 +223,7 @@ public sealed class DialogTests
             game.Until(() => !page.Object.IsLive());
             heard = null;
             news.In();
-            game.Tap("To the Ice Cream");
+            game.Tap("Nine Small Things to Do Next");
             game.Until(() => heard != null, $"The news' links lead on after {kind}");
             game.Tap("Close");
             game.Until(() => !news.IsActive);
@@ -231,7 +231,7 @@ public sealed class DialogTests
         heard = null;
         var plain = UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic);
         plain.InOnce();
-        game.Tap("To the Ice Cream");
+        game.Tap("Nine Small Things to Do Next");
         game.Tap("Close");
         game.Until(() => !plain.Object.IsLive());
         Assert.Null(heard);
