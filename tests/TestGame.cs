@@ -143,7 +143,7 @@ public sealed class TestGame : IDisposable
 
     /// <summary>Plays a play to its end, as fast as the machine can.</summary>
     /// <exception cref="TimeoutException">A step couldn't be done.</exception>
-    /// <exception cref="InvalidOperationException">It sounded wrong.</exception>
+    /// <exception cref="InvalidOperationException">It sounded wrong, or kept something to itself.</exception>
     public static void PlayAll(string file, Vector2? window = null)
     {
         var play = Play.Read(System.IO.File.ReadLines(file));
@@ -151,14 +151,16 @@ public sealed class TestGame : IDisposable
         if (window is { } size) game.Window = size;
         var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
         var ears = new Ears();
+        var eyes = new Eyes();
         for (; runner.Result == null; game.Frame())
         {
             ears.Listen(game.Now);
+            if (game.m_game.Server is { } server) eyes.Read(server, runner.Jumps);
             runner.Frame();
             if (runner.WantsRestart) runner.Game = game.m_game = game.Begin(game.m_game.Leave(Content));
         }
         if (runner.Report is { } report) throw new TimeoutException(report);
-        if (ears.Report is { } heard) throw new InvalidOperationException(heard);
+        if ((ears.Report ?? eyes.Report) is { } fault) throw new InvalidOperationException(fault);
     }
 
     /// <summary>Makes a call and waits until it has succeeded.</summary>

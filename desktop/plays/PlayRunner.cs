@@ -40,6 +40,9 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         set => (field, WantsRestart) = (value, false);
     }
 
+    /// <summary>It leaves the page by no button of the game, whatever may still come there.</summary>
+    public bool Jumps => m_next < play.Steps.Count && play.Steps[m_next].Text.StartsWith("open ");
+
     public bool WantsRestart { get; private set; }
 
     /// <summary>Null while it plays, then the program's exit code.</summary>

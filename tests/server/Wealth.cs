@@ -9,7 +9,8 @@ sealed class Wealth
     readonly Dictionary<string, long> m_counts = [];
     long m_breath;
 
-    public static Wealth Of(GameServer server)
+    /// <param name="apart">Each present lies by itself.</param>
+    public static Wealth Of(GameServer server, bool apart = false)
     {
         var all = new Wealth();
         server.Change(visit =>
@@ -24,7 +25,7 @@ sealed class Wealth
                 all.Add(ItemType.Card, card.card_id, 1);
             foreach (var pile in user.u_card_material ?? []) all.Add(ItemType.Card, pile.card_id, pile.num);
             foreach (var present in user.u_box ?? [])
-                all.Add((ItemType)present.type, present.option_id, present.num);
+                all.Add((ItemType)present.type, present.option_id, present.num, apart ? $" in {present.box_no}" : "");
             foreach (var one in user.u_event ?? []) all.Add("points", one.event_id, one.remaining_event_point ?? 0);
             foreach (var one in user.u_cheer_point ?? []) all.Add("cheers", one.event_id, (long)one.cheer_point);
             all.Add("experience", null, (long)status.player_exp);
@@ -33,11 +34,11 @@ sealed class Wealth
         return all;
     }
 
-    void Add(ItemType type, int? id, long count) => Add(Kind(type), id, count);
+    void Add(ItemType type, int? id, long count, string place = "") => Add(Kind(type), id, count, place);
 
-    void Add(string kind, int? id, long count)
+    void Add(string kind, int? id, long count, string place = "")
     {
-        string name = $"{kind} {id}".Trim();
+        string name = $"{kind} {id}".Trim() + place;
         m_counts[name] = m_counts.GetValueOrDefault(name) + count;
     }
 
