@@ -56,9 +56,9 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
             ? ""
             : "nine";
 
-    /// <summary>Plays and tests go on as nobody, also when they have signed in.</summary>
-    Player? Reader(string account) => store.Use(() => store.Find(account)
-        ?? (server.Options.DataFolder is null ? store.Find(Guid.Empty.ToString()) : null));
+    /// <summary>Pages don't hear the number of a player without an account.</summary>
+    Player? Reader(string account) =>
+        store.Use(() => store.FindOrBegun(account == "" ? Guid.Empty.ToString() : account));
 
     [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w+)-->\n?(?<text>.*?)<!--end-->\n?", RegexOptions.Singleline)]
     private static partial Regex Part();

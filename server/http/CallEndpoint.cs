@@ -104,7 +104,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
             if (isJson && request.Length > 0) request = Wire.FromJson(request);
             return store.Use<(byte[] Packed, bool IsKept)>(() =>
             {
-                var visit = new Visit(server, store, store.Find(caller.Account) ?? Begun(caller.Account), caller);
+                var visit = new Visit(server, store, store.FindOrBegun(caller.Account), caller);
                 if (visit.Player is null && Begins(caller.Account)
                     && Profiles.All.TryGetValue(server.Options.Profile, out var begin))
                     begin(visit);
@@ -165,10 +165,6 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
 
     /// <summary>Before anybody has signed in, a client asks as this account.</summary>
     static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
-
-    /// <summary>Whoever signs in goes on with the player that a play or a test has begun as nobody.</summary>
-    Player? Begun(string account) =>
-        server.Options.DataFolder is null && account != "" ? store.Find(Guid.Empty.ToString()) : null;
 
     byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) =>
         Wire.Pack(new Root

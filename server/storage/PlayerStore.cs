@@ -85,6 +85,12 @@ public sealed class PlayerStore : IDisposable
             row => (row.Text(0), row.Bytes(1)), id));
     }
 
+    /// <summary>
+    /// Where players aren't kept, whoever signs in goes on with the one that a play or a test has begun as nobody.
+    /// </summary>
+    public Player? FindOrBegun(string account) =>
+        Find(account) ?? (m_file is null && account != "" ? Find(Guid.Empty.ToString()) : null);
+
     /// <summary>A player with nothing but ids.</summary>
     public Player Add(string account)
     {
