@@ -23,7 +23,6 @@ public sealed class DownloadTests : IDisposable
     /// <summary>Bytes after which an answer breaks off, one for each request; then all comes.</summary>
     readonly Queue<int> m_breaks = [];
     readonly List<string?> m_ranges = [];
-    readonly List<string> m_asked = [];
 
     /// <summary>So many requests hear that the file is still to come.</summary>
     int m_promises;
@@ -74,7 +73,6 @@ public sealed class DownloadTests : IDisposable
         lock (m_ranges)
         {
             m_ranges.Add(range);
-            m_asked.Add(path[(path.LastIndexOf('/') + 1)..]);
             if (!m_breaks.TryDequeue(out length)) length = int.MaxValue;
         }
         int start = range == null ? 0 : int.Parse(range["bytes=".Length..^1]);
@@ -207,21 +205,21 @@ public sealed class DownloadTests : IDisposable
     /// there.
     /// </summary>
     [Fact]
-    public void A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
+    public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
     {
-        var files = Enumerable.Range(0, 30).Select(number => ($"{number}", Bytes(1000))).ToArray();
-        Offer([.. files, ("script", Bytes(10))]);
-        m_asked.Clear();
-        var gate = new TaskCompletionSource();
-        m_gate = gate.Task;
-        foreach (var (name, _) in files) Manager.Download($"data/{name}", AppTag.Static, null);
-        m_stage.Until(() => m_asked.Count >= AppAssetManager.OrderCountMax);
-        Manager.Download("data/script", AppTag.Static, null);
-        m_stage.Scene.Frame();
+        var lane = new TransferLane(Scene.Current.Service<HttpConnections>(), 1);
+        var (gate, all, come) = (new TaskCompletionSource(), new TaskCompletionSource(), new List<string>());
+        lane.Add(() => gate.Task, 1);
+        foreach (var (name, size) in new[] { ("long", 1000u), ("unknown", 0u), ("script", 10u) })
+            lane.Add(() =>
+            {
+                come.Add(name);
+                if (come.Count == 3) all.SetResult();
+                return Task.CompletedTask;
+            }, size);
         gate.SetResult();
-        m_stage.Until(() => !Manager.IsDownload);
-        // Eight were on their way, and up to eight begin at the same moment.
-        Assert.Contains("script", m_asked.Take(2 * AppAssetManager.OrderCountMax));
+        await all.Task;
+        Assert.Equal(["script", "long", "unknown"], come);
     }
 
     [Fact]
