@@ -72,6 +72,16 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         enApiType.WorkEnd,
     ];
 
+    /// <summary>
+    /// Another device has taken over, the disk is full, or something broke: the server hasn't written down what was
+    /// done, and will when the player comes back.
+    /// </summary>
+    static readonly HashSet<enStatusCode> s_notNow =
+    [
+        enStatusCode.InvalidSignature, enStatusCode.InternalServerError, enStatusCode.GatewayTimeout,
+        enStatusCode.ServiceUnavailable,
+    ];
+
     readonly Queue<Task> m_taskQueue = new();
 
     /// <summary>What is still to be sent for players who have gone back to the title.</summary>
@@ -138,9 +148,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>The player goes back to the title, and all that waits goes with him.</summary>
     void GiveUp(Task task)
     {
-        foreach (var one in m_taskQueue.Prepend(task))
-            if (s_neverGivenUp.Contains(one.Call.Type)) m_owed.Add((Uuid, one));
+        foreach (var one in m_taskQueue.Prepend(task)) Owe(one);
         m_taskQueue.Clear();
+    }
+
+    void Owe(Task task)
+    {
+        if (s_neverGivenUp.Contains(task.Call.Type)) m_owed.Add((Uuid, task));
     }
 
     /// <summary>Before the player's data is asked for, which then knows of it.</summary>
@@ -254,9 +268,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                     is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout
                         or enStatusCode.ChangeAppleJudgeEnv)
                             Connections.CloseIdle();
-                // Another device has taken over: what was done here goes out when the player comes back.
-                if (status == enStatusCode.InvalidSignature) GiveUp(task);
-                else if (!task.Expected.Contains(status)) m_taskQueue.Clear();
+                bool goesOn = task.Expected.Contains(status);
+                if (!s_notNow.Contains(status))
+                {
+                    if (!goesOn) m_taskQueue.Clear();
+                }
+                else if (goesOn) Owe(task);
+                else GiveUp(task);
             }
         }
         m_httpReq = null;

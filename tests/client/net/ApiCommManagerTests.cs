@@ -165,18 +165,27 @@ public sealed class ApiCommManagerTests : IDisposable
         }
     }
 
-    [Fact]
-    public void What_was_done_before_another_device_took_over_goes_out_when_the_player_is_back()
+    /// <summary>Another device has taken over, something broke, or the disk is full.</summary>
+    [Theory]
+    [InlineData(480)]
+    [InlineData(500)]
+    [InlineData(530)]
+    public void What_the_server_could_not_take_goes_out_whenever_the_player_comes_back_until_it_can(int status)
     {
-        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root { status_code = 480 })), BadLine.Answer(s_good),
-            BadLine.Answer(s_good));
+        byte[] refusal = Wire.Pack(new Root { status_code = status });
+        using var line = new BadLine(BadLine.Answer(refusal), BadLine.Answer(refusal), BadLine.Answer(s_good),
+            BadLine.Answer(s_good), BadLine.Answer(s_good), BadLine.Answer(s_good));
         Use(line.Address);
         SysRequest.Request(enApiType.WorkEnd, Hear);
-        Until(() => m_log.Contains("top 480"));
-        m_client.Request(enApiType.InfoBasic, Hear, null);
-        Until(() => line.Heads.Count == 3);
-        Assert.Equal(["/api/work/end.msgpack", "/api/work/end.msgpack", "/api/info/basic.msgpack"],
-            line.Heads.Select(static head => head.Split(' ')[1]));
+        Until(() => m_log.Contains($"top {status}"));
+        for (int times = 0; times < 3; times++)
+        {
+            m_log.Clear();
+            m_client.Request(enApiType.InfoBasic, Hear, null);
+            Until(() => m_log.Count > 0);
+        }
+        Assert.Equal(["end", "end", "basic", "end", "basic", "basic"],
+            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
     [Fact]
