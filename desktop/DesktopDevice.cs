@@ -20,8 +20,9 @@ public sealed class DesktopDevice : IDevice
         Directory.CreateDirectory(FileFolder);
         Directory.CreateDirectory(CacheFolder);
         var id = Path.Combine(folder, "device");
-        // A full disk may have left it empty.
-        if (!File.Exists(id) || new FileInfo(id).Length == 0) File.WriteAllText(id, Guid.NewGuid().ToString("N"));
+        // A full disk may have left it empty, and a power cut with nonsense in it.
+        if (!File.Exists(id) || !Guid.TryParse(File.ReadAllText(id), out _))
+            File.WriteAllText(id, Guid.NewGuid().ToString("N"));
         Id = File.ReadAllText(id).Trim();
     }
 

@@ -5,6 +5,25 @@ namespace Quorel.Tests.Desktop;
 [Collection("scene")]
 public sealed class DeviceTests
 {
+    /// <summary>Every call to the server names it: with nonsense in it, none would get through.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("0a1b2c3d")]
+    [InlineData("\0\0\0\0")]
+    [InlineData("\u00fc\u0007?")]
+    public void A_power_cut_that_spoils_the_device_s_number_gives_it_a_new_one(string left)
+    {
+        string folder = Directory.CreateTempSubdirectory().FullName;
+        try
+        {
+            File.WriteAllText(Path.Combine(folder, "device"), left);
+            string id = new DesktopDevice(folder, "").Id;
+            Assert.Matches("^[0-9a-f]{32}$", id);
+            Assert.Equal(id, new DesktopDevice(folder, "").Id);
+        }
+        finally { Directory.Delete(folder, true); }
+    }
+
     /// <summary>A program in systemd's place writes down what it is told.</summary>
     [Fact]
     public void A_notice_for_later_is_left_to_the_session_and_taken_back()
