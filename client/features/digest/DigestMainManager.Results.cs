@@ -74,7 +74,7 @@ public sealed partial class DigestMainManager
         State.ResultNormal => Paper(DigestMain.ResultPath),
         State.ResultVote => Paper(DigestMain.VotePath),
         State.ResultCamp => ResultCamp(),
-        State.ItemOver => ItemOver(),
+        State.ItemOver => UIDialogManager.TellOver(Tag),
         State.EventReward => inEventPtRewardDialog(),
         State.FirstClear =>
             UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
@@ -121,14 +121,6 @@ public sealed partial class DigestMainManager
         camp.Finish();
         yield return touchScreenIn();
         Run(camp.Out());
-    }
-
-    /// <summary>Something had no room.</summary>
-    static IEnumerator ItemOver()
-    {
-        bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(Notice.Di_Belt_Reword_Text001.Text(), _ => gone = true);
-        while (!gone) yield return null;
     }
 
     /// <summary>What the points have brought.</summary>

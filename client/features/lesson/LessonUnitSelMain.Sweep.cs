@@ -9,7 +9,6 @@ public sealed partial class LessonUnitSelMain
     const float CountingAgain = 0.8f;
 
     [Authored] LessonFlick m_flick = null!;
-    UIDialogBelt? m_belt;
 
     void Sweep()
     {
@@ -25,19 +24,20 @@ public sealed partial class LessonUnitSelMain
             var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
                 .FindAll(static one => !one.IsPartner);
             var (exp, rank, backstage) = (SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.Open);
+            int? episodes = SysUser.Instance.u_story_episode?.Length;
             var points = new EventPoints(Page.programId);
             SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, status =>
             {
                 if (status == enStatusCode.Closed) TellLate();
                 else
                     SysRequest.Then(Calls.LessonSweep,
-                        answer => Run(SweepSucceed(before, exp, points, rank, backstage, answer)))(status);
+                        answer => Run(SweepSucceed(before, exp, points, rank, backstage, episodes, answer)))(status);
             });
         });
     }
 
     IEnumerator SweepSucceed(List<LessonChr> before, long exp, EventPoints points, int rank,
-        string backstage, Api.Lesson.Sweep.Response.Main answer)
+        string backstage, int? episodes, Api.Lesson.Sweep.Response.Main answer)
     {
         var tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
@@ -76,8 +76,11 @@ public sealed partial class LessonUnitSelMain
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
-        if (answer.lesson_clear is { over_flag: 1 })
-            (m_belt ??= UIDialogManager.CreateBelt(App.UI.Front, tag)).In(Notice.Di_Belt_Reword_Text001.Text());
+        // A new rank has told of the episode that it opened.
+        if (SysUser.Instance.u_story_episode?.Length > episodes
+            && answer.rank_up_event_info is not { story_open_flag: 1 })
+            yield return UIDialogManager.TellInPassing(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
+        if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.TellOver(tag);
 
         IEnumerator Load()
         {

@@ -33,7 +33,7 @@ public sealed partial class OutingMainManager
 
     object next(State state) => state switch
     {
-        State.ItemOver => Over(),
+        State.ItemOver => UIDialogManager.TellOver(Tag),
         State.EventPoint => m_paper.In(m_outingCtrlManager.TapArea),
         State.EventReward => EventRewards(),
         State.NewSpot => Tell(Notice.Di_Dialog_Act_Title01,
@@ -48,14 +48,6 @@ public sealed partial class OutingMainManager
         State.Wait02 => Wait.Seconds(0.2f),
         _ => Wait.Seconds(0.5f),
     };
-
-    /// <summary>Something had no room.</summary>
-    static IEnumerator Over()
-    {
-        bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, Tag).In(Notice.Di_Belt_Reword_Text001.Text(), _ => gone = true);
-        while (!gone) yield return null;
-    }
 
     /// <summary>What the points of the spot have brought.</summary>
     IEnumerator EventRewards()

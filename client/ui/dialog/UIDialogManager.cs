@@ -74,4 +74,18 @@ public partial class UIDialogManager : UIDialogManagerBase
         belt.Init();
         return belt;
     }
+
+    /// <summary>A strip with a line of text, until it has left.</summary>
+    public static IEnumerator TellInPassing(string? text, Tag? tagName)
+    {
+        var belt = CreateBelt(App.UI.Front, tagName);
+        bool gone = false;
+        belt.In(text, _ => gone = true);
+        while (!gone) yield return null;
+        belt.Object.Discard();
+    }
+
+    /// <summary>Something had no room.</summary>
+    public static IEnumerator TellOver(Tag? tagName) =>
+        TellInPassing(Notice.Di_Belt_Reword_Text001.Text(), tagName);
 }

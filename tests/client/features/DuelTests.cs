@@ -14,6 +14,7 @@ using Quorel.Features.Duel;
 using Quorel.Net;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
+using Quorel.Server.Visits;
 using Quorel.Ui.Core;
 using static Quorel.Features.Duel.EtudeMainReel;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -145,7 +146,8 @@ public sealed class DuelTests
     }
 
     /// <summary>
-    /// What isn't marked stays. Whoever asks twice, since the answer was lost, gets the same cards and is paid once.
+    /// What isn't marked stays. Whoever asks twice, since the answer was lost, gets the same cards and is paid once. He
+    /// hears that it went to his presents when his hands are full.
     /// </summary>
     [Fact]
     public void Marked_cards_are_swapped()
@@ -157,11 +159,19 @@ public sealed class DuelTests
         ReadUntil(game, "Hint");
         foreach (int card in new[] { 1, 3, 3, 4 }) game.Tap($"#Card{card}/Touch");
         long before = SysUser.GetEventPoint(301);
+        game.Server.Change(static visit =>
+        {
+            const int thing = 11;
+            (visit.Status.coin, visit.Status.diamond_free) = (visit.House.Item(2)!.num_max_limit, Visit.DiamondsAtMost);
+            visit.Receive((int)Sys.ItemType.OthersItem, visit.House.Item(thing)!.num_max_limit - visit.Count(thing),
+                thing);
+        });
         game.Server.LosesNextAnswer = true;
         game.Tap("#BtnChange");
         game.Until(() => game.Sees("From the stalls"));
         Assert.Equal(PaidByHat, SysUser.GetEventPoint(301) - before);
         Assert.Equal(AppSceneEtudeMain.Started!.tipping_chara_icon_list![1..3], Hand[1..3]);
+        game.Until(() => game.Sees("Your pockets are full. The rest is waiting in Presents."));
         ReadUntil(game, "TouchScreen");
     }
 

@@ -579,16 +579,22 @@ public sealed class LessonTests
         Assert.False(game.Sees("#CloseBefore"));
     }
 
+    [Fact]
+    public void A_quick_run_tells_that_the_story_goes_on()
+    {
+        using var game = TestGame.SignIn("full");
+        LetStoryGoOn(game);
+        Prepare(game);
+        game.Tap("Quick Run");
+        PlayOn(game, () => game.Sees("A new episode is open"));
+    }
+
     /// <summary>Nothing opens above the result.</summary>
     [Fact]
     public void A_lesson_tells_on_its_page_that_the_story_goes_on()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Change(static visit =>
-        {
-            foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
-            visit.Status.story_exp = 1_000_000;
-        });
+        LetStoryGoOn(game);
         Prepare(game);
         Begin(game);
         PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
@@ -597,4 +603,10 @@ public sealed class LessonTests
         Assert.True(game.Sees("You can read on at once."));
         Assert.False(game.Sees("OK"));
     }
+
+    static void LetStoryGoOn(TestGame game) => game.Server.Change(static visit =>
+    {
+        foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
+        visit.Status.story_exp = 1_000_000;
+    });
 }

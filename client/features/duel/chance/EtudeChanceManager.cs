@@ -48,6 +48,7 @@ public sealed class EtudeChanceManager(int event_id)
         yield return duel.Count(paper);
         yield return paper.itemEffect(() => duel.IsTapped);
         yield return Wait.Seconds(1);
+        if (found?.tipping_list is { over_flag: 1 }) yield return UIDialogManager.TellOver(Tag);
         yield return duel.inEventPtRewardDialog(found?.event_point_achievement);
         music?.stop(Music);
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);

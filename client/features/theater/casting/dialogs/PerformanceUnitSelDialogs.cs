@@ -112,10 +112,8 @@ public sealed class PerformanceUnitSelDialogReward
         if (rewards is not { Length: > 0 }) yield break;
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
         yield return Wait.Seconds(0.7f);
-        bool gone = false;
-        UIDialogManager.CreateBelt(App.UI.Front, AppScenePerformanceUnitSel.TagName)
-            .In(SysString.GetFirstRewards(rewards, inPresents: true), _ => gone = true);
-        while (!gone) yield return null;
+        yield return UIDialogManager.TellInPassing(SysString.GetFirstRewards(rewards, inPresents: true),
+            AppScenePerformanceUnitSel.TagName);
     }
 }
 
