@@ -113,12 +113,8 @@ public sealed partial class Visit
     /// <summary>The events come again, and everybody begins them from nothing.</summary>
     void BeginRound()
     {
-        // A camp's card comes as it was trained, which nobody knows after this.
-        foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard)
-            .ToList())
-                if (Receive(card.type, card.num, card.option_id))
-                    Rows.Remove(ref User.u_box, present => present == card); else KeepTrained(card);
-        Announce.box_count = User.u_box?.Length ?? 0;
+        foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
+            KeepTrained(card);
         (Player.Notes.round, Player.Notes.ended_events, Player.Notes.limited_bonus) = (House.Round, null, null);
         Player.Notes.votes = null;
         (User.u_event, User.u_event_outing_spot, User.u_event_pebbpon, User.u_event_pebbpon_sheet) = ([], [], [], []);

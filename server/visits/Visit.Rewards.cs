@@ -163,12 +163,13 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// No chair was free before the next round: the card waits on like any other, and forgets nothing.
+    /// A camp's card comes as it was trained, which nobody knows in the next round: there it waits like any other, as
+    /// long as it must, and forgets nothing.
     /// </summary>
     void KeepTrained(UBoxObject present)
     {
         var trained = Trained(House.Master.m_event!.First(one => one.event_id == present.option_id));
-        (present.type, present.option_id) = ((int)ItemType.Card, trained.card_id);
+        (present.type, present.option_id, present.limit_date) = ((int)ItemType.Card, trained.card_id, null);
         Rows.Add(ref Player.Notes.trained, new()
         {
             box_no = present.box_no, card_level = trained.card_level, star_level = trained.star_level,

@@ -226,8 +226,8 @@ public sealed class EventTests
     }
 
     /// <summary>Its ticket may have come from a lesson, and nobody needs to look into the presents in time.</summary>
-    [Theory, InlineData(true), InlineData(false)]
-    public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it(bool hasChair)
+    [Fact]
+    public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it()
     {
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
@@ -242,24 +242,13 @@ public sealed class EventTests
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => Assert.Contains(visit.User.u_box!,
             present => present.type == (int)ItemType.TrainingCard));
-        // It comes by itself before the next round, or as soon as there is a chair.
-        int chairs = 0, level = 0;
-        if (!hasChair)
-            server.Change(visit => (chairs, visit.Status.card_max) = (visit.Status.card_max,
-                visit.User.u_card!.Length));
-        server.Clock.Now = new(2020, 1, 7, 12, 0, 0);
+        server.Clock.Now = new(2020, 3, 7, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);
-        if (!hasChair)
-        {
-            long[] presents = [];
-            server.Change(visit =>
-            {
-                visit.Status.card_max = chairs;
-                presents = [.. visit.User.u_box!.Where(static present => present.type == (int)ItemType.Card)
-                    .Select(static present => present.box_no)];
-            });
-            await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
-        }
+        long[] presents = [];
+        int level = 0;
+        server.Change(visit => presents = [.. visit.User.u_box!
+            .Where(static present => present.type == (int)ItemType.Card).Select(static present => present.box_no)]);
+        await stranger.Get(Calls.BoxGet, new() { box_no_list = presents });
         server.Change(visit => level = visit.User.u_card!.Last(static card => card.card_id == Guest).card_level);
         Assert.Equal(30, level);
     }
@@ -513,6 +502,7 @@ public sealed class EventTests
     [Theory]
     [InlineData(1, 12, "news", "Forty-Four Flavours", "Shore Leave")]
     [InlineData(24, 12, "news", "Shore Leave", "Forty-Four Flavours")]
+    [InlineData(35, 4, "news-event", "everything found its owner", "Halfway Across")]
     [InlineData(36, 12, "news-event", "Halfway Across", "Finders' Week")]
     [InlineData(10, 12, "cheer-result", "everybody is ahead", "1. ")]
     [InlineData(12, 12, "cheer-result", "1. ", "All of them")]
