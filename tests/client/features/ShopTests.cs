@@ -1,6 +1,8 @@
 using System.Collections;
+using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Features.Exchange;
 using Quorel.Features.Shop;
@@ -42,23 +44,25 @@ public sealed class ShopTests
         game.Tap("#1/Button");
         game.Tap("Pay");
         game.Until(() => game.Sees("pearls are yours"));
+        Assert.True(game.Sees($"{SysUser.DiamondCount - pearls} pearls are yours"));
         game.Tap("Close");
         game.Until(() => !game.Sees("pearls are yours"));
-        Assert.True(SysUser.DiamondCount > pearls);
         pearls = SysUser.DiamondCount;
         game.Tap("Close");
         game.Tap("#Limit");
         game.Until(() => game.Sees("How many chairs"));
         game.Tap("#Plus");
         game.Tap("OK");
-        game.Until(() => game.Sees("Chairs added"));
+        game.Until(() => game.Sees("Chairs added") && !game.Sees("How many chairs"));
         Assert.Equal((pearls - 10, chairs + 10), (SysUser.DiamondCount, SysUser.CardCountMax));
+        Assert.Equal([$"{pearls:#,0} →"], game.Texts("PearlsBefore"));
         game.Tap("Close");
         Assert.True(game.Sees($"{chairs + 10}/{Sys.CardListCountMax}"));
         game.Tap("#History");
         game.Until(() => game.Sees("Pearl history") && game.Sees("Free") && game.Sees("€ 4.49"));
         game.Tap("Used");
         game.Until(() => game.Sees("Chairs") && !game.Sees("€ 4.49"));
+        Assert.Equal("10", game.Texts("LabelCount")[0]);
         game.Tap("Close");
         game.Tap("#Confirm");
     }
@@ -229,13 +233,23 @@ public sealed class ShopTests
                 visit.TakeItem(letter, visit.Count(letter));
                 visit.Receive((int)Sys.ItemType.OthersItem, count, letter);
             }
+            // What is used up goes last, and so a ticket that is here for some days comes into view.
+            visit.User.u_exchange = [.. visit.House.Master.m_exchange!.Where(static row => row.max_count > 0
+                && row.exchange_category == (int)AppSceneExchange.TabType_Ex.Item)
+                .Select(static row => new UExchangeObject
+                {
+                    exchange_id = row.exchange_id, get_count = row.max_count
+                })];
         });
-        foreach (var (tab, shelf) in new[] { ("Cards", AppSceneExchange.TabType_Ex.Card),
-            ("Things", AppSceneExchange.TabType_Ex.Item), ("Voices", AppSceneExchange.TabType_Ex.Voice) })
+        foreach (var (tab, shelf, ends) in new[] { ("Cards", AppSceneExchange.TabType_Ex.Card, "30 d left"),
+            ("Things", AppSceneExchange.TabType_Ex.Item, "14 d left"),
+            ("Voices", AppSceneExchange.TabType_Ex.Voice, "") })
         {
             game.Tap(tab);
             var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
             for (int i = 0; i < 120; i++) game.Frame();
+            Assert.Equal(ends, string.Join(' ', game.Texts("Limit").Where(static text => text != "").Distinct()));
+            Assert.Empty(Legibility.Faults());
             foreach (var (plate, count, isAsked) in new[]
             {
                 ("CoinPlate", $"{SysUser.CoinCount:#,0}", costs.Exists(static cost => cost.type == 2)),
