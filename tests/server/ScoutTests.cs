@@ -238,8 +238,9 @@ public sealed class ScoutTests
         await stranger.Get(Calls.ScoutChange, choice);
         async Task<int> Play(int scout, int way) =>
             (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
-        int[] today = [await Play(2, 1), await Play(2, 1), await Play(4, 1), await Play(4, 1), await Play(5, 5),
-            await Play(5, 5)];
+        // A free draw leaves the paid one of the day alone.
+        int[] today = [await Play(5, 5), await Play(5, 5), await Play(2, 1), await Play(2, 1), await Play(4, 1),
+            await Play(4, 1)];
         Assert.Equal([200, 472, 200, 472, 200, 472], today);
 
         // the paid draw came with a medal for a card of one's choice

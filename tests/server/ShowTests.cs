@@ -170,6 +170,9 @@ public sealed class ShowTests
         var last = await stranger.Get(Calls.MypageEventranking, new() { event_id = 102, page_no = 99 });
         Assert.Equal(41u, last.ranking_list![^1].event_ranking);
 
+        // Shifts pay half as much again on this day.
+        server.Clock.Now = new(2019, 12, 5, 12, 0, 0);
+        await stranger.Get(Calls.InfoBasic);
         var hash = (await stranger.Get(Calls.WorkStart, new() { workarea_id = 1, workspot_id = 3 })).hash;
         var shift = new Comm.Core.Api.Work.End.Request.Main
         {
@@ -178,7 +181,7 @@ public sealed class ShowTests
         Assert.Equal(1, (await stranger.Get(Calls.WorkEnd, shift)).injustice_flag);
         server.Clock.Now += TimeSpan.FromSeconds(30);
         var paid = await stranger.Get(Calls.WorkEnd, shift);
-        Assert.Equal((0, 2, 150),
+        Assert.Equal((0, 2, 225),
             (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
         // The place rests as long as it says.
         var rest = TimeSpan.FromMinutes(server.House.Master.m_workspot!.First(static place => place.workspot_id == 3)

@@ -303,7 +303,16 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Your cheers"));
         game.Tap("#BtnPtAll");
         game.Tap("#Right");
-        game.Until(() => game.Sees("Give these cheers?"));
+        long all = SysUser.GetVoteEventPoint(401);
+        game.Until(() => game.Sees("Give these cheers?") && game.Sees($"Cheers: {all:#,0}"));
+        game.Tap("Yes");
+        game.Until(() =>
+        {
+            game.TryTap("#TouchScreen");
+            return game.Texts("LabelTotalNum") is [not ""];
+        });
+        Assert.Equal([$"{all:#,0}"], game.Texts("LabelTotalNum"));
+        Assert.Equal(["0"], game.Texts("LabelHaveNum"));
     }
 
     [Fact]
