@@ -5,21 +5,15 @@ namespace Quorel.Desktop;
 /// <summary>The mouse's left button as finger 0, and the keyboard.</summary>
 public sealed class WindowTouches : ITouches
 {
-    static readonly KeyboardKey[] s_keys =
-    [
-        KeyboardKey.Escape, KeyboardKey.Enter, KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left,
-        KeyboardKey.Right, KeyboardKey.Home, KeyboardKey.End, KeyboardKey.Tab,
-    ];
-
     readonly Touch[] m_finger = new Touch[1];
     readonly char[] m_typed = new char[64];
-    readonly int[] m_presses = new int[s_keys.Length + 1];
+    readonly KeyPresses m_keys = new(new Keyboard());
     readonly ClickCount m_counted = new();
     int m_typedCount;
 
     /// <summary>Clicks that nobody has been told of yet; -1 when one was told before it was counted.</summary>
     int m_clicks;
-    bool m_down, m_seen, m_fillsScreen;
+    bool m_down, m_seen;
 
     /// <summary>
     /// Where the finger came down, until the mouse is seen to be held; and where it will, for a click of which nobody
@@ -37,22 +31,18 @@ public sealed class WindowTouches : ITouches
     public void Point(bool atButton) =>
         Raylib.SetMouseCursor(atButton ? MouseCursor.PointingHand : MouseCursor.Default);
     public ReadOnlySpan<char> Typed => m_typed.AsSpan(0, m_typedCount);
-    public int Presses(Key key) => m_presses[(int)key];
+    public int Presses(Key key) => m_keys.Of(key);
 
-    /// <summary>Whether F11 was pressed since the last call.</summary>
-    public bool TakeFillsScreen()
-    {
-        bool asked = m_fillsScreen;
-        m_fillsScreen = false;
-        return asked;
-    }
+    /// <inheritdoc cref="KeyPresses.TakeFillsScreen"/>
+    public bool TakeFillsScreen() => m_keys.TakeFillsScreen();
 
     public void Read()
     {
         var before = Pointer;
         ReadMouse();
-        ReadKeys();
-        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_presses.AsSpan().ContainsAnyExcept(0))
+        m_keys.Read();
+        ReadLetters();
+        if (Pointer != before || m_seen || Wheel != 0 || m_typedCount > 0 || m_keys.HasAny)
             m_lastUsed = Time.Real;
     }
 
@@ -83,26 +73,18 @@ public sealed class WindowTouches : ITouches
         Vector2 Upwards(Vector2 point) => new(point.X * scale.X, Raylib.GetRenderHeight() - point.Y * scale.Y);
     }
 
-    void ReadKeys()
+    void ReadLetters()
     {
-        // A key that writes goes on while it is held. One that answers counts once: the next question is another one.
-        for (int i = 0; i < s_keys.Length; i++)
-            m_presses[i] = (Key)i is >= Key.Backspace and <= Key.Right && Raylib.IsKeyPressedRepeat(s_keys[i]) ? 1 : 0;
-        m_presses[(int)Key.Paste] = 0;
-        // The queue also holds keys that went down and up between two frames.
-        for (int key = Raylib.GetKeyPressed(); key != 0; key = Raylib.GetKeyPressed())
-        {
-            if (key == (int)KeyboardKey.KpEnter) key = (int)KeyboardKey.Enter;
-            if (key == (int)KeyboardKey.V
-                && (Raylib.IsKeyDown(KeyboardKey.LeftControl) || Raylib.IsKeyDown(KeyboardKey.RightControl)))
-                m_presses[(int)Key.Paste]++;
-            if (key == (int)KeyboardKey.F11) m_fillsScreen = !m_fillsScreen;
-            int known = Array.IndexOf(s_keys, (KeyboardKey)key);
-            if (known >= 0) m_presses[known]++;
-        }
         m_typedCount = 0;
         for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
             if (m_typedCount < m_typed.Length - 1 && System.Text.Rune.TryCreate(letter, out var rune))
                 m_typedCount += rune.EncodeToUtf16(m_typed.AsSpan(m_typedCount));
+    }
+
+    sealed class Keyboard : IKeyboard
+    {
+        public KeyboardKey Next() => (KeyboardKey)Raylib.GetKeyPressed();
+        public bool IsDown(KeyboardKey key) => Raylib.IsKeyDown(key);
+        public bool Repeats(KeyboardKey key) => Raylib.IsKeyPressedRepeat(key);
     }
 }

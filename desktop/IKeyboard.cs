@@ -1,0 +1,17 @@
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>What the window library knows of the keyboard.</summary>
+public interface IKeyboard
+{
+    /// <summary>
+    /// The next key that went down since the last frame, also when it is up again; <see cref="KeyboardKey.Null"/> after
+    /// the last.
+    /// </summary>
+    KeyboardKey Next();
+    bool IsDown(KeyboardKey key);
+
+    /// <summary>It is held, and writes its letter once more.</summary>
+    bool Repeats(KeyboardKey key);
+}

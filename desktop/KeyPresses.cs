@@ -1,0 +1,50 @@
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+/// <summary>How often the keys that the game knows were pressed in a frame.</summary>
+public sealed class KeyPresses(IKeyboard keyboard)
+{
+    static readonly KeyboardKey[] s_keys =
+    [
+        KeyboardKey.Escape, KeyboardKey.Enter, KeyboardKey.Backspace, KeyboardKey.Delete, KeyboardKey.Left,
+        KeyboardKey.Right, KeyboardKey.Home, KeyboardKey.End, KeyboardKey.Tab,
+    ];
+
+    readonly int[] m_presses = new int[s_keys.Length + 1];
+    bool m_fillsScreen;
+
+    public int Of(Key key) => m_presses[(int)key];
+    public bool HasAny => m_presses.AsSpan().ContainsAnyExcept(0);
+
+    /// <summary>Whether F11 was pressed since the last call.</summary>
+    public bool TakeFillsScreen()
+    {
+        bool asked = m_fillsScreen;
+        m_fillsScreen = false;
+        return asked;
+    }
+
+    public void Read()
+    {
+        // A key that writes goes on while it is held. One that answers counts once: the next question is another one.
+        for (int i = 0; i < s_keys.Length; i++)
+            m_presses[i] = (Key)i is >= Key.Backspace and <= Key.Right && keyboard.Repeats(s_keys[i]) ? 1 : 0;
+        m_presses[(int)Key.Paste] = 0;
+        bool control = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl);
+        bool alt = keyboard.IsDown(KeyboardKey.LeftAlt);
+        while (keyboard.Next() is var key and not KeyboardKey.Null)
+        {
+            if (key == KeyboardKey.KpEnter) key = KeyboardKey.Enter;
+            // Within a long frame both may be up again.
+            control |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl;
+            alt |= key == KeyboardKey.LeftAlt;
+            // Elsewhere this fills the screen. Whoever tries it here hasn't agreed to anything.
+            if (key == KeyboardKey.Enter && alt) key = KeyboardKey.F11;
+            if (key == KeyboardKey.V && control) m_presses[(int)Key.Paste]++;
+            if (key == KeyboardKey.F11) m_fillsScreen = !m_fillsScreen;
+            int known = Array.IndexOf(s_keys, key);
+            if (known >= 0) m_presses[known]++;
+        }
+    }
+}
