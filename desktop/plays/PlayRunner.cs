@@ -30,6 +30,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     readonly HashSet<string> m_read = [], m_given = [];
     double m_since = -1, m_begun, m_readUntil;
     long m_sinceReal = Stopwatch.GetTimestamp();
+    Task? m_away;
+    bool m_wentOnAway;
 
     /// <summary>
     /// The game that is played. Whoever runs this puts another one here when <see cref="WantsRestart"/> is set.
@@ -199,11 +201,20 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    /// <summary>The window is put away, and comes back at once.</summary>
+    /// <summary>The window is put away, and comes back.</summary>
     public string? GoAway()
     {
-        Game.Scene.Pause(true);
-        Game.Scene.Pause(false);
+        if (painter == null || !OperatingSystem.IsLinux())
+        {
+            Game.Scene.Pause(true);
+            Game.Scene.Pause(false);
+            return null;
+        }
+        m_away ??= WindowManagerStandIn.PutAway();
+        m_wentOnAway |= Game.Scene.IsAway;
+        if (!m_away.IsCompleted || Game.Scene.IsAway) return "the window is still away";
+        if (!m_wentOnAway) return "the game stood still while its window was away";
+        (m_away, m_wentOnAway) = (null, false);
         return null;
     }
 

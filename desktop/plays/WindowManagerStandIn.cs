@@ -1,0 +1,50 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorel.Desktop.Plays;
+
+/// <summary>Puts the program's window away. The display on which plays run has nobody else to do so.</summary>
+static partial class WindowManagerStandIn
+{
+    const int NormalState = 1, IconicState = 3, LongItems = 32, Replace = 0;
+    static readonly TimeSpan s_while = TimeSpan.FromSeconds(1);
+
+    /// <summary>It comes back by itself, also when the game stands still meanwhile.</summary>
+    public static async Task PutAway()
+    {
+        // Other plays have windows there, too.
+        Raylib.SetWindowFocused();
+        nint display = XOpenDisplay(0);
+        XGetInputFocus(display, out nint window, out _);
+        Tell(display, window, IconicState);
+        await Task.Delay(s_while);
+        Tell(display, window, NormalState);
+        XCloseDisplay(display);
+    }
+
+    static void Tell(nint display, nint window, int state)
+    {
+        nint name = XInternAtom(display, "WM_STATE", 0);
+        XChangeProperty(display, window, name, name, LongItems, Replace, [state, 0], 2);
+        XFlush(display);
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetInputFocus(nint display, out nint window, out int revertsTo);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial nint XInternAtom(nint display, string name, int onlyIfThere);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XChangeProperty(nint display, nint window, nint name, nint type, int bits, int mode,
+        nint[] value, int items);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XCloseDisplay(nint display);
+}
