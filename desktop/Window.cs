@@ -7,6 +7,10 @@ namespace Quorel.Desktop;
 /// <summary>The program's one window, with what it draws and hears.</summary>
 public sealed unsafe class Window : IDisposable
 {
+    static readonly PosixSignal[] s_stops = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
+
+    readonly PosixSignalRegistration[] m_stops;
+    volatile bool m_isStopped;
     int m_rate;
 
     /// <summary>Without a graphics card the processor draws, and every frame costs it dearly.</summary>
@@ -28,6 +32,15 @@ public sealed unsafe class Window : IDisposable
         Raylib.SetExitKey(KeyboardKey.Null); // Escape is the game's back key
         Painter = new();
         Touches = new();
+        m_stops = [.. s_stops.Select(signal => PosixSignalRegistration.Create(signal, Stop))];
+    }
+
+    /// <summary>Whoever stops the program in its terminal, or with the session, closes the window.</summary>
+    void Stop(PosixSignalContext signal)
+    {
+        // The second time it ends at once.
+        signal.Cancel = !m_isStopped;
+        m_isStopped = true;
     }
 
     /// <summary>
@@ -43,7 +56,7 @@ public sealed unsafe class Window : IDisposable
 
     public WindowPainter Painter { get; }
     public WindowTouches Touches { get; }
-    public bool IsClosing => Raylib.WindowShouldClose();
+    public bool IsClosing => m_isStopped || Raylib.WindowShouldClose();
 
     /// <summary>Nobody sees it: it is an icon at the screen's edge.</summary>
     public bool IsAway => Raylib.IsWindowMinimized();
@@ -78,6 +91,7 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        foreach (var stop in m_stops) stop.Dispose();
         Painter.Dispose();
         Raylib.CloseWindow();
     }
