@@ -65,6 +65,11 @@ public sealed unsafe class Window : IDisposable
     public void ReadKeys()
     {
         if (Touches.TakeFillsScreen()) Raylib.ToggleBorderlessWindowed();
+        // Filling the screen it lies before all others, also before the one to which the player has turned.
+        bool inFront = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && Raylib.IsWindowFocused();
+        if (inFront == Raylib.IsWindowState(ConfigFlags.TopmostWindow)) return;
+        if (inFront) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        else Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
     }
 
     /// <summary>A window that is larger than its screen has buttons which nobody can reach.</summary>
