@@ -49,9 +49,8 @@ public sealed partial class MypageMain
         {
             bool passes = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds or Step.Purchase;
             if (isNew && m_told && !passes) continue;
-            // These come once a day, but nobody waits until tomorrow to hear that a payment has failed.
-            bool isDue = !passes || reached < (int)step
-                || step == Step.Purchase && InAppPurchaseManager.Instance!.exceptionFlag;
+            // These come once a day, but nobody waits until tomorrow to hear what has become of a payment.
+            bool isDue = !passes || reached < (int)step || step == Step.Purchase;
             if (!isDue || !informationOverlapCheck(step)) continue;
             if (!Tell(step)) continue;
             m_told |= !passes;

@@ -99,6 +99,10 @@ public sealed class ShopTests
     public void A_payment_whose_end_nobody_saw_is_looked_for_until_it_is_found()
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        // What home tells once a day has been told.
+        GoHome(game);
+        game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= 12);
+        game.Open(ScreenType.Menu_Shop_Top);
         int pearls = SysUser.DiamondCount;
         game.Server.Till = Till.Silent;
         Order(game);
