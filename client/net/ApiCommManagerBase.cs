@@ -64,12 +64,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     /// <summary>
     /// They are sent again by themselves, and when that didn't help, whenever the player says so, or when he comes
-    /// back from the title: whole casts, what was typed and half a minute's work are at stake.
+    /// back from the title: whole casts, what was typed, half a minute's work and a story's last page are at stake.
     /// </summary>
     static readonly HashSet<enApiType> s_neverGivenUp =
     [
         enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite, enApiType.PlayerUpdate,
-        enApiType.WorkEnd,
+        enApiType.WorkEnd, enApiType.StoryMain, enApiType.StoryEvent, enApiType.StoryBackstage,
+        enApiType.StoryCrossbackstage, enApiType.StoryCampbackstage,
     ];
 
     /// <summary>

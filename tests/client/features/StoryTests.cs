@@ -8,7 +8,9 @@ using Quorel.Engine.Touching;
 using Quorel.Features.Story;
 using Quorel.Features.Story.Commands;
 using Quorel.Features.Story.Data;
+using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Tests.Server;
 using Quorel.Ui.Core;
 using Quorel.Ui.List;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -92,6 +94,28 @@ public sealed class StoryTests
         Assert.False(AppSceneStoryMain.Instance?.storyClearFlag);
         // The list tells what the first reading has brought, also on a device that has never shown it.
         if (type is StoryType.Cross or StoryType.Camp) game.Until(() => game.Sees("Pearls for reading"));
+    }
+
+    /// <summary>Minutes of reading aren't lost to the second in which they end.</summary>
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public async Task An_episode_counts_as_read_when_its_end_finds_no_way_to_the_server(bool byOtherDevice)
+    {
+        using var game = TestGame.SignIn();
+        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        var device = (SilentDevice)Scene.Current.Device;
+        Open(game, StoryType.Main, 2, 1);
+        ReadOn(game, () => Page != "");
+        if (byOtherDevice) await other.TakeOver();
+        else device.HasNetwork = false;
+        game.Tap("#menuBtnSkip");
+        game.Tap("Yes");
+        game.Until(() => game.Sees("Top"));
+        device.HasNetwork = true;
+        game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
+        game.SignInAgain();
+        Assert.Contains(SysUser.Instance.u_story_episode!,
+            static row => (row.act_id, row.episode_id, row.read_flag) == (2, 1, 1));
     }
 
     [Fact]
