@@ -158,6 +158,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         if (s_neverGivenUp.Contains(task.Call.Type)) m_owed.Add((Uuid, task));
     }
 
+    /// <summary>What the player has done here waits for his next visit to the title.</summary>
+    public bool Owes => m_owed.Exists(owed => owed.Player == Uuid);
+
     /// <summary>Before the player's data is asked for, which then knows of it.</summary>
     void SendOwed()
     {

@@ -13,4 +13,7 @@ public interface IPlayerAccount
 
     /// <summary>The shop's products are known.</summary>
     void InitializePurchasing();
+
+    /// <summary>From now on nothing is asked for the player, until he begins on the title.</summary>
+    void SdkLogout() { }
 }

@@ -132,7 +132,12 @@ public static class SysRequest
         }
         else if (s_fatal.Contains(status))
         {
-            client.Screens?.OpenTop(status, () => client.Screens?.SetUnavailable(false));
+            client.Screens?.OpenTop(status, () =>
+            {
+                client.Screens?.SetUnavailable(false);
+                // The title would ask, and take the place back, before anybody wants to go on here.
+                if (status == enStatusCode.InvalidSignature && !client.Owes) client.Account?.SdkLogout();
+            });
         }
         // A player who has given up is on his way to the title.
         else if (status != enStatusCode.PhysicalError_RequestAborted)

@@ -1,5 +1,6 @@
 using System.Net.Http.Headers;
 using System.Security.Cryptography;
+using System.Text;
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Messages;
@@ -9,6 +10,8 @@ namespace Quorel.Tests.Server;
 /// <summary>Talks to a server in bytes over HTTP, as a client of somebody else's making would.</summary>
 sealed class Stranger(Uri address, string account) : IDisposable
 {
+    const string Entrance = "x-request-id2";
+
     // Servers know requests again after a restart.
     static long s_request = 1_000;
     readonly HttpClient m_http = new() { BaseAddress = address };
@@ -49,6 +52,7 @@ sealed class Stranger(Uri address, string account) : IDisposable
         request.Headers.Add("x-request-id", (id ?? Interlocked.Increment(ref s_request)).ToString());
         using var answer = await m_http.SendAsync(request);
         answer.EnsureSuccessStatusCode();
+        if (answer.Headers.TryGetValues(Entrance, out var signs)) Show(signs.Single());
         return await answer.Content.ReadAsByteArrayAsync();
     }
 
@@ -58,9 +62,15 @@ sealed class Stranger(Uri address, string account) : IDisposable
     public async Task TakeOver()
     {
         // This is what a client shows that has no sign yet.
-        m_http.DefaultRequestHeaders.Add("x-request-id2", Convert.ToHexStringLower(MD5.HashData("0"u8)));
+        Show("0");
         await Get(Calls.InfoBasic);
-        m_http.DefaultRequestHeaders.Remove("x-request-id2");
+    }
+
+    void Show(string sign)
+    {
+        m_http.DefaultRequestHeaders.Remove(Entrance);
+        m_http.DefaultRequestHeaders.Add(Entrance,
+            Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(sign))));
     }
 
     public Task<Root> Register(string name = "Robin") =>

@@ -1,4 +1,5 @@
 using Comm.Api;
+using Comm.Core.Api;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
@@ -11,6 +12,7 @@ using Quorel.Features.Title;
 using Quorel.Features.Tutorial;
 using Quorel.Net;
 using Quorel.Net.Requests;
+using Quorel.Tests.Server;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -70,6 +72,22 @@ public sealed class AccountTests
             for (int i = 0; i < times; i++)
                 game.Call(static heard => SysRequestHandover.Check(1, "GUESS", _ => heard(enStatusCode.OK)));
         }
+    }
+
+    [Fact]
+    public async Task Whoever_is_sent_to_the_title_takes_the_other_devices_place_with_a_tap_and_not_before()
+    {
+        using var game = TestGame.SignIn();
+        using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
+        game.Open(ScreenType.Menu_Top);
+        await other.TakeOver();
+        AppSceneManager.Next(ScreenType.Mypage_Pressent_List);
+        game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
+        for (int i = 0; i < 120; i++) game.Frame();
+        Assert.Equal((int)enStatusCode.OK, (await other.Ask(Calls.BoxList)).status_code);
+        game.Until(() => !game.TryTap("Agree") && !game.TryTap("Tap to begin")
+            && AppSceneManager.CurrentScreen > ScreenType.Title_Top);
+        Assert.Equal((int)enStatusCode.InvalidSignature, (await other.Ask(Calls.BoxList)).status_code);
     }
 
     [Fact]
