@@ -6,11 +6,16 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests;
 
-/// <summary>Listens while somebody plays: two songs at once, a silent page, many effects in one moment.</summary>
+/// <summary>
+/// Listens while somebody plays: two songs at once, one that stumbles, a silent page, many effects in one moment.
+/// </summary>
 sealed class Ears
 {
     /// <summary>Seconds. Stories change their music within one.</summary>
     const double Blend = 1.2, Silence = 2.5;
+
+    /// <summary>A song that pauses for longer was meant to, and nobody hears when less of it comes twice.</summary>
+    const double Stumble = 0.2;
     const int AtOnce = 3;
 
     /// <summary>Where it is written when it's quiet and when it's loud.</summary>
@@ -18,6 +23,9 @@ sealed class Ears
         [ScreenType.Story_Game, ScreenType.Story_Movie_Top, ScreenType.Acting_Performance_Game];
 
     readonly List<string> m_faults = [];
+
+    /// <summary>When each song was last heard, and how far it was.</summary>
+    readonly Dictionary<string, (double Now, double Place)> m_places = [];
     double? m_together, m_silent;
     string m_songs = "", m_page = "";
     uint m_last;
@@ -31,17 +39,27 @@ sealed class Ears
         var page = AppSceneManager.CurrentScreen;
         bool staged = s_staged.Contains(page);
 
-        string[] songs = [.. heard.Where(static one => one.Cue.Kind == CueKind.Music)
-            .Select(static one => one.Cue.Name)];
-        if (songs.Length > 1) (m_together, m_songs) = (m_together ?? now, string.Join(" and ", songs));
+        var songs = heard.FindAll(static one => one.Cue.Kind == CueKind.Music);
+        if (songs.Count > 1)
+            (m_together, m_songs) = (m_together ?? now, string.Join(" and ", songs.Select(static one => one.Cue.Name)));
         else if (m_together is { } since)
         {
             if (now - since > Blend) m_faults.Add($"{page}: the songs {m_songs} play together for {now - since:0.0} s");
             m_together = null;
         }
 
-        // Without a line everybody waits.
-        if (heard.Count == 0 && !staged && Scene.Current.Device is SilentDevice { HasNetwork: true })
+        foreach (var (id, cue) in songs)
+        {
+            double place = SoundServer.Current.Mixer.Time(id);
+            if (id > m_last && place > 0 && m_places.GetValueOrDefault(cue.Name) is var (then, before)
+                && now - then < Stumble && before - place > Stumble)
+                m_faults.Add($"{page}: the song {cue.Name} stops and goes on {before - place:0.0} s further back");
+            m_places[cue.Name] = (now, place);
+        }
+
+        // Without a line everybody waits, and who has turned the music off wants it so.
+        bool isOff = AppSaveDataManager.Instance != null && SysOption.GetOptionVolumeBgm() == 0;
+        if (heard.Count == 0 && !staged && !isOff && Scene.Current.Device is SilentDevice { HasNetwork: true })
             (m_silent, m_page) = (m_silent ?? now, $"{page}");
         else if (m_silent is { } since)
         {

@@ -131,6 +131,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
 
     public override IEnumerator Init()
     {
+        AppBgmManager.Instance?.Stay();
         foreach (var sheet in Sheets)
             AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
         MemberStagingTapArea = Create<MemberStagingTapArea>(Paths.Path_MemberStaging_TapArea, App.UI.Fore);
