@@ -1,12 +1,15 @@
 using System.Text.RegularExpressions;
 using Comm.Core.Api;
 using Comm.Core.Api.GenericObjects.User;
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Widgets;
 using Quorel.Messages;
 using Quorel.Net;
+using Quorel.Net.Requests;
+using Quorel.Rules;
 using Quorel.Server.Players;
 using Quorel.Server.Visits;
 using Quorel.Tests.Server;
@@ -22,10 +25,12 @@ public sealed partial class UpToDateTests
     static readonly string[] s_leadOn = ["Yes", "OK", "Close", "Tap to go on"];
 
     /// <param name="way">
-    /// What is tapped, tabs by their names. Questions are answered with yes, and news is closed.
+    /// What is tapped, tabs by their names, and what is typed, behind a "=". Questions are answered with yes, and news
+    /// is closed.
     /// </param>
     [Theory]
     [InlineData(ScreenType.Menu_Item_Consume, "Use")]
+    [InlineData(ScreenType.Menu_Profile_User, "#NameRow > #Field > =WWWWW")]
     [InlineData(ScreenType.Menu_Title, "#1/Row > Wear First")]
     [InlineData(ScreenType.Mypage_Mission_Daily, "Receive All")]
     [InlineData(ScreenType.Mypage_Friend_List, "Flowers")]
@@ -58,7 +63,9 @@ public sealed partial class UpToDateTests
         Settle(game);
         string before = Shown();
         string[] steps = way.Split(" > ");
-        foreach (string step in steps) game.Tap(step);
+        foreach (string step in steps)
+            if (step.StartsWith('=')) game.Type(step[1..]);
+            else game.Tap(step);
         Settle(game);
         string done = Shown();
         Assert.NotEqual(before, done);
@@ -79,7 +86,7 @@ public sealed partial class UpToDateTests
         ScreenType.Menu_Item_Consume, ScreenType.Menu_MemberAlbum, ScreenType.Menu_IllustAlbum,
         ScreenType.Menu_Voice_Chara, ScreenType.Menu_Profile_User, ScreenType.Menu_Title, ScreenType.Menu_Exchange,
         ScreenType.Menu_Shop_Top, ScreenType.Mypage_Mission_Daily, ScreenType.Mypage_Mission_Rookie,
-        ScreenType.Mypage_Pressent_List, ScreenType.Mypage_Friend_List,
+        ScreenType.Mypage_Pressent_List, ScreenType.Mypage_Friend_List, ScreenType.Menu_Jukebox,
     ];
 
     /// <summary>Nothing that a page has kept for later outlives the visit of another device.</summary>
@@ -87,19 +94,59 @@ public sealed partial class UpToDateTests
     public async Task After_another_device_each_page_is_as_in_a_game_that_was_just_started()
     {
         using var game = TestGame.SignIn();
-        game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
+        game.Server.Change(Prepare);
         game.SignInAgain();
-        Look();
+        Look(game);
         using (var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid)) await PlayOn(other);
         AppSceneManager.Next(ScreenType.Mypage_Pressent_List);
         game.Until(() => game.Sees("come in on another device"));
         game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
         game.SignInAgain();
+        Assert.Contains(LookTwice(game), static page => page.Contains("Robin B"));
+    }
+
+    /// <summary>Whoever was on a page before finds there what he has done elsewhere since.</summary>
+    [Fact]
+    public void After_an_evening_each_page_is_as_in_a_game_that_was_just_started()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            Prepare(visit);
+            visit.AddCard(visit.House.Card(visit.Card(visit.User.u_deck_favorite![0].card_no_1)!.card_id)!);
+            for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
+            visit.Receive((int)Sys.ItemType.OthersItem, 200, 41);
+        });
+        game.SignInAgain();
+        Look(game);
+        PlayOn(game);
+        Assert.Contains(LookTwice(game), static page => page.Contains("Robin B"));
+    }
+
+    /// <summary>All help is read, and nothing fills up while the pages are looked at.</summary>
+    static void Prepare(Visit visit) =>
+        (visit.User.scene_tutorial_id, visit.Status.lp, visit.Status.sp) = (long.MaxValue, 300, Stamina.SpMax);
+
+    static string[] Look(TestGame game)
+    {
+        // Whole lists stand in it.
+        game.Window = new(1136, 6000);
+        return [.. s_pages.Select(page =>
+        {
+            game.Open(page);
+            for (int i = 0; i < 120; i++) game.Frame();
+            game.Until(static () => !AppResourceManager.IsLoading);
+            return $"{page}\n{Shown()}";
+        })];
+    }
+
+    /// <summary>Looks at all pages, then once more after a restart, and finds nothing else there.</summary>
+    static string[] LookTwice(TestGame game)
+    {
         UserObject user = null!;
         Notes notes = null!;
         game.Server.Change(visit => (user, notes) = (Wire.Copy(visit.User), Wire.Copy(visit.Player.Notes)));
-        var here = Look();
-        Assert.Contains(here, static page => page.Contains("Robin B"));
+        var here = Look(game);
         // What was looked at is new again.
         game.Server.Change(visit =>
         {
@@ -108,14 +155,38 @@ public sealed partial class UpToDateTests
         });
         game.Restart();
         game.SignInAgain();
-        Assert.Equal(Look(), here);
+        Assert.Equal(Look(game), here);
+        return here;
+    }
 
-        string[] Look() => [.. s_pages.Select(page =>
-        {
-            game.Open(page);
-            for (int i = 0; i < 120; i++) game.Frame();
-            return $"{page}\n{Shown()}";
-        })];
+    static void PlayOn(TestGame game)
+    {
+        var line = SysUser.Instance.u_deck_favorite![0];
+        long?[] cards = line.Cards;
+        long lead = cards[0]!.Value;
+        long[] free = [];
+        game.Server.Change(visit => free = [.. visit.User.u_card!.Select(static card => card.card_no)
+            .Except(visit.CardsInUse())]);
+        long second = free.First(no => SysUser.GetCardObject(no)!.card_id == SysUser.GetCardObject(lead)!.card_id);
+        game.Call(done => SysRequestMenuProfile.ProfileUserName("Robin B", done));
+        game.Call(done => SysRequestMenuProfile.ProfileHeroineName("Eve", done));
+        game.Call(done => SysRequestMenuProfile.ProfileCommentName("Sings in the rain.", done));
+        game.Call(done => SysRequestTitle.Equipment(3, 2, done));
+        game.Call(done => SysRequestTitle.Reward(3, done));
+        game.Call(done => SysRequestMember.CardBloom(lead, second, done));
+        game.Call(done => SysRequestMember.CardSpecialTraining(lead, done));
+        free = [.. free.Where(no => no != second)];
+        game.Call(done => SysRequestMember.CardSelfTraining(lead, [free[0]], [], done));
+        game.Call(done => SysRequestMember.CardSell([free[1], free[2]], [], done));
+        game.Call(done => SysRequestMember.CardStorageMove(1, [free[3]], done));
+        line.Cards = [cards[1], lead, free[4], cards[3], cards[4], free[5]];
+        game.Call(done => SysRequestUnit.DeckFavorite([1], done));
+        game.Call(done => SysRequestScout.Play(2, 3, done));
+        game.Call(done => SysRequestExchange.Exchange(2, 1, done));
+        game.Call(done => SysRequestExchange.Exchange(35, 1, done));
+        game.Call(done => SysRequestLesson.Sweep(1, 2, 1, done));
+        game.Call(done => SysRequestShop.Cardmax(5, done));
+        game.Call(done => SysRequestCardLock.Lock(free[6], 1, done));
     }
 
     /// <summary>Something of everything that a player can do.</summary>
@@ -171,13 +242,16 @@ public sealed partial class UpToDateTests
         game.Until(() => (still = s_leadOn.Any(game.TryTap) ? 0 : still + 1) > 120);
     }
 
-    /// <summary>All that can be read on the page, and the names of its pictures.</summary>
+    /// <summary>All that can be read on the page, and the names of its pictures and marks.</summary>
     static string Shown() => string.Join('\n', AppUIManager.GetPanel(App.UI.Main).Object.All<Widget>(alsoOff: false)
         .Where(static one => Sight.Of(one.Object, one.Object.ScenePlace) != null
             && one.Object.Above<Opacity>() is not { Total: < 0.01f }).Select(static one => one switch
         {
-            Label label => Time().Replace(label.Text, ""),
+            Label label => $"{Time().Replace(label.Text, "")} {label.FontSize}",
             Picture { Texture: { } texture } => texture.Name,
+            // These are parts of what moves.
+            Sprite { Name: "White" or ['F', 'i', 'l', 'm', '_', ..] } => "",
+            Sprite mark => mark.Name ?? "",
             _ => "",
         }).Where(static one => one != "").Order(StringComparer.Ordinal));
 
