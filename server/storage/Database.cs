@@ -23,7 +23,8 @@ public sealed class Database : IDisposable
         try
         {
             Try(m_connection.Open);
-            if (path is not null) Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
+            // What was answered outlasts a power cut, too: somebody may have seen who came with his last pearls.
+            if (path is not null) Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
         }
         catch
         {
