@@ -313,6 +313,9 @@ public sealed class EventPageTests
         });
         Assert.Equal([$"{all:#,0}"], game.Texts("LabelTotalNum"));
         Assert.Equal(["0"], game.Texts("LabelHaveNum"));
+        // They have earned the title, and nobody else's page promises it again.
+        game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 3));
+        Assert.Equal(["-"], game.Texts("NextTitleNum"));
     }
 
     [Fact]

@@ -29,12 +29,14 @@ public sealed partial class AppSceneEventVoteChrMain
         public Sys.VoteSection VoteSection => SysMaster.GetEventVoteSection(m_event.event_id);
         public long HaveCheerPoint => SysUser.GetVoteEventPoint(m_event.event_id);
         public long CheerPoint => SysUser.GetEventVoteChara(m_event.event_id, m_candidate.chara_id)?.cheer_point ?? 0;
-        public bool TitleAlreadyGet => m_event.title_border_point is not { } border || CheerPoint >= border;
+
+        /// <summary>Another candidate or an earlier vote may have brought the same one.</summary>
+        public bool TitleAlreadyGet => m_event.title_border_point is not { } border || CheerPoint >= border
+            || SysUser.GetTitleObject(m_candidate.title_id) != null;
         public string UpToTitleEarn => TitleAlreadyGet ? "-" : $"{m_event.title_border_point - CheerPoint:#,0}";
 
         /// <summary>0 to 1.</summary>
-        public float WayToTitle =>
-            m_event.title_border_point is > 0 and var border ? Math.Clamp((float)CheerPoint / border, 0, 1) : 1;
+        public float WayToTitle => TitleAlreadyGet ? 1 : (float)CheerPoint / m_event.title_border_point!.Value;
 
         /// <summary>The candidate's place at the last count; 0 when nobody has counted.</summary>
         public long YellRanking =>
