@@ -23,9 +23,7 @@ public sealed class ExchangeScrollViewItem : Component
         var reward = offer.Reward;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneExchange.TagName);
-        m_name.Text = SysString.GetRewardItem(reward.type, reward.option_id, SysString.CardNameType.CharaNameOnly,
-            SysString.TitleNameType.OneLine)
-            + (reward.num > 1 ? " " + SysString.GetRewardCount(reward.type, reward.num, reward.option_id) : "");
+        m_name.Text = offer.NameWith(SysString.CardNameType.CharaNameOnly);
         int? card = reward.type == (int)Sys.ItemType.Card ? reward.option_id : null;
         m_info.Text = offer.Info;
         m_left.Text = reward is { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }

@@ -42,8 +42,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
         var reward = offer.Reward;
         m_img.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id),
             AppSceneExchange.TagName);
-        m_title.Text = SysString.GetRewardItem(reward.type, reward.option_id,
-            SysString.CardNameType.CardName_CharaName_oneLine, SysString.TitleNameType.OneLine);
+        m_title.Text = offer.NameWith(SysString.CardNameType.CardName_CharaName_oneLine);
         m_title.Shrink();
         m_limit.Text = $"{offer.LeftText} · {offer.EndText}";
         m_minus.SetDelegate(_ => Add(-1));

@@ -6,6 +6,11 @@ public sealed record Offer(MExchangeObject Row)
     public ItemEventInfoObject[] Costs => Row.from?.item_event_info ?? [];
     public ItemEventInfoObject Reward { get; } = Row.to?.item_event_info?.FirstOrDefault() ?? new();
 
+    /// <summary>What comes for the price once: "Coins ×300".</summary>
+    public string NameWith(SysString.CardNameType card) =>
+        SysString.GetRewardItem(Reward.type, Reward.option_id, card, SysString.TitleNameType.OneLine)
+            + (Reward.num > 1 ? " " + SysString.GetRewardCount(Reward.type, Reward.num, Reward.option_id) : "");
+
     /// <summary>What it is good for, or what is said in it; a card's own name.</summary>
     public string Info => ((Sys.ItemType)Reward.type switch
     {

@@ -205,6 +205,16 @@ public sealed class ShopTests
     }
 
     [Fact]
+    public void Whoever_says_how_many_reads_what_one_of_them_is()
+    {
+        using var game = Open(ScreenType.Menu_Exchange, static visit =>
+            visit.Receive((int)Sys.ItemType.TrainingItem, 20, 16));
+        ExchangeDialogManager.InCountExchange(Offer.All(AppSceneExchange.TabType_Ex.Item)
+            .First(static offer => offer is { Most: > 0, Reward.type: (int)Sys.ItemType.Coin }));
+        game.Until(() => game.Sees("How many?") && game.Sees("Coins ×300"));
+    }
+
+    [Fact]
     public void A_number_that_runs_stands_still_as_soon_as_something_begins_with_it()
     {
         using var game = Open(ScreenType.Menu_Exchange, static visit =>
