@@ -72,6 +72,23 @@ public sealed class StoryListTests
         game.Until(() => game.Sees(says));
     }
 
+    /// <summary>The footer has called for it.</summary>
+    [Theory]
+    [InlineData(StoryPageType.Main01, "#Main5")]
+    [InlineData(StoryPageType.Event01, "#Event91")]
+    public void Pictures_are_seen_from_where_the_first_unread_story_is(StoryPageType page, string picture)
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Change(static visit =>
+        {
+            visit.OpenEpisode(5, 1);
+            visit.User.u_story_event_episode = [new() { event_story_id = 91, event_story_episode_id = 1 }];
+        });
+        game.Call(SysRequestInfo.Basic);
+        Open(game, page);
+        game.Tap(picture);
+    }
+
     [Fact]
     public void A_later_act_waits_for_the_last_episode_of_the_one_before()
     {

@@ -46,9 +46,10 @@ public sealed partial class StorySelectMain : Component
     int m_titleNum;
 
     /// <summary>
-    /// The act, the event, or the troupe whose person was chosen last: its row is where the player comes back to.
+    /// The act, the event, or the troupe whose person was chosen last: its row is where the player comes back to. 0 for
+    /// whoever comes from elsewhere.
     /// </summary>
-    int m_pageId = 1;
+    int m_pageId;
 
     static AppSceneStory Screen => AppSceneStory.Instance!;
 
@@ -213,7 +214,7 @@ public sealed partial class StorySelectMain : Component
     /// <summary>To the page of a tab. Whoever comes back from episodes finds again what has led to them.</summary>
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
-        if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 1;
+        if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 0;
         if (!m_generated.Contains(PanelOf(page)))
         {
             AppLoading.On();

@@ -51,6 +51,9 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
         SetLayerChildren();
     }
 
+    protected override bool HasNew(int id) => Screen.mEventStoryEpisodeInfo.TryGetValue(id, out var episodes)
+        && episodes.Exists(static one => one is { openFlag: true, readFlag: false });
+
     /// <summary>An episode was opened.</summary>
     public void RefreshPop()
     {

@@ -29,4 +29,7 @@ public sealed class StoryCtrlMain01 : StoryPicturesPanel
         Arrange();
         SetLayerChildren();
     }
+
+    protected override bool HasNew(int id) => Screen.mMainStoryInfo.TryGetValue(id, out var episodes)
+        && episodes.Exists(static one => one is { openFlag: true, readFlag: false });
 }

@@ -37,7 +37,7 @@ public abstract class StoryPanel01Base : Component
     public virtual void Refresh() => m_scrollViewCamera.Refresh(true);
 
     /// <summary>The row of a troupe, an act or an event, from 1.</summary>
-    public virtual int PageOf(int id) => id;
+    public virtual int PageOf(int id) => Math.Max(id, 1);
 
     /// <param name="pageNum">The row that stands first, from 1.</param>
     public virtual void Refresh(int pageNum) => m_scrollViewCamera.Refresh(pageNum);

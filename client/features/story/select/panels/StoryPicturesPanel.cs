@@ -6,6 +6,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     /// <summary>Acts or events, as they lie.</summary>
     protected readonly List<int> m_shown = [];
     Vector2 m_window;
+    int m_fitting;
 
     /// <summary>The picture that stands first, or stood there before a window showed them all.</summary>
     int m_first = 1;
@@ -13,7 +14,14 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     Vector2 Room =>
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
-    public override int PageOf(int id) => Math.Max(m_shown.IndexOf(id) + 1, 1);
+    /// <summary>Whoever comes from elsewhere finds what is new, also where it lies outside the window.</summary>
+    public override int PageOf(int id)
+    {
+        if (id == 0 && m_shown.FindIndex(HasNew) is var place && place >= m_fitting) return place + 1;
+        return Math.Max(m_shown.IndexOf(id) + 1, 1);
+    }
+
+    protected abstract bool HasNew(int id);
 
     protected override void Begin() => m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.OnCameraDrag += () =>
         m_first = m_scrollViewCamera.FirstPage;
@@ -29,6 +37,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         // What is further on lies at the right.
         grid.ByColumn = m_shown.Count > fitting * rows;
         grid.PerLine = grid.ByColumn ? rows : fitting;
+        m_fitting = fitting * rows;
         if (!grid.ByColumn) m_scrollViewCamera.DisabledDraggableCamera();
         else m_scrollViewCamera.EnabledDraggableCamera();
         Reposition();
