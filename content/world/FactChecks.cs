@@ -30,7 +30,10 @@ static partial class FactChecks
             select $"\"{fact.Text}\" should say \"{fact.Says}\"")
             .Concat(from said in Sentences(texts, content)
                 where Number().IsMatch(said) && !known.Contains(said) && !s_free.Any(said.Contains)
-                select $"\"{said}\": FactChecks doesn't know where the number comes from");
+                select $"\"{said}\": FactChecks doesn't know where the number comes from")
+            .Concat(from diary in Directory.GetFiles(Path.Combine(content, "data", "Mypage", "Blog")).Order()
+                from Match day in Weekday().Matches(File.ReadAllText(diary))
+                select $"{Path.GetFileName(diary)}: {day} comes and goes while the diary can be read");
     }
 
     /// <summary>All that screens, guides and pages say in whole sentences.</summary>
@@ -52,6 +55,7 @@ static partial class FactChecks
     /// <summary>In digits, but neither a place for a value nor the number of a heading.</summary>
     [GeneratedRegex(@"^(?!\d\. ).*(?<![{:])\b\d", RegexOptions.Singleline)] private static partial Regex Number();
     [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
+    [GeneratedRegex("(Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)day")] private static partial Regex Weekday();
 
     static IEnumerable<(string Text, string Says)> Numbers(WorldSource world, WorldTexts texts, string content)
     {

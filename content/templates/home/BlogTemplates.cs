@@ -42,7 +42,7 @@ public sealed class BlogTemplates : ITemplates
         }));
         book.Add(AppSceneMypage.BLOG_ITEM_TEXT_PATH,
             t => Item<MypageBlogText>(t, 0,
-                item => item.Label("Text", "First, the ice cream festival begins on Friday.", Letters.Body, -Wide / 2,
+                item => item.Label("Text", "First, the ice cream festival has begun.", Letters.Body, -Wide / 2,
                     0, Wide - 24, 28, TextAlign.Left).UprightAt(-Narrow / 2, 0, Narrow)
                     .Set<Label>(label => label.Fit = TextFit.FollowHeight)));
         book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => Item<MypageBlogImg>(t, PictureHigh + 44, item =>
