@@ -182,6 +182,30 @@ public sealed class ScoutTests
         }
     }
 
+    [Fact]
+    public void Whatever_Hester_says_on_the_quay_stays_in_her_balloon()
+    {
+        using var game = TestGame.SignIn("middle");
+        game.Open(ScreenType.Scout_Top);
+        game.Tap("Draw Ten");
+        game.Tap("OK");
+        game.Reach(ScreenType.Scout_Game);
+        var hester = Scene.Current.Root.First<GuideLine>()!;
+        var text = hester.Object.Named("Text")!.Get<Label>()!;
+        foreach (var (friends, one) in ((bool, bool)[])[(false, false), (false, true), (true, true)])
+            for (int i = 0; i < 12; i++)
+            {
+                hester.Choose(friends, one, new Always(i));
+                Assert.True(text.Lines <= 2, text.Text);
+            }
+    }
+
+    /// <summary>Takes the sentence with this number, or the last.</summary>
+    sealed class Always(int number) : Random
+    {
+        public override int Next(int from, int end) => Math.Min(from + number, end - 1);
+    }
+
     /// <summary>Who looked at it until it left stands before the first page.</summary>
     [Fact]
     public void A_boat_takes_its_page_along()
