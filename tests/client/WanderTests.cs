@@ -19,7 +19,7 @@ namespace Quorel.Tests.Client;
 [Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
 public sealed partial class WanderTests
 {
-    const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600;
+    const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600, Visit = 30;
 
     /// <summary>Or as long as WANDER_MINUTES says: ./check long takes a quarter of an hour.</summary>
     const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesTwice = 5;
@@ -83,6 +83,14 @@ public sealed partial class WanderTests
         }, period: LineHolds);
     }
 
+    /// <summary>Where there is something to fetch.</summary>
+    static readonly ScreenType[] s_counters =
+    [
+        ScreenType.Mypage_Mission_Daily, ScreenType.Menu_Title, ScreenType.Mypage_Pressent_List,
+        ScreenType.Menu_Exchange, ScreenType.Mypage_Friend_List, ScreenType.Scout_Top, ScreenType.Member_Leave,
+        ScreenType.Menu_Item_Consume, ScreenType.Story_Main_Top, ScreenType.Arbeit_Top,
+    ];
+
     /// <summary>Whatever another device does once more must cost something when it brings something.</summary>
     [Theory]
     [InlineData("middle")]
@@ -93,10 +101,14 @@ public sealed partial class WanderTests
         using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
         var asked = new ConcurrentQueue<(string Path, byte[] Record)>();
         var gifts = new SortedSet<string>();
+        int visits = 0;
         void Listen(string path, byte[] record) => asked.Enqueue((path, record));
         game.Server.Asked = Listen;
-        Wander(game, $"twice-{profile}", MinutesTwice, static () => { }, () =>
+        GoOn();
+        Wander(game, $"twice-{profile}", MinutesTwice, GoOn, () =>
         {
+            // What this one asks for meanwhile isn't a gift to the other.
+            if (AppConnecting.IsOn) return;
             game.Server.Asked = null;
             while (asked.TryDequeue(out var call))
             {
@@ -105,8 +117,16 @@ public sealed partial class WanderTests
                 if (Wealth.Of(game.Server).IsGiftAfter(before) is { } gift) gifts.Add($"{call.Path}: {gift}");
             }
             game.Server.Asked = Listen;
-        });
+        }, Visit);
         Assert.Empty(gifts);
+
+        void GoOn()
+        {
+            game.Restart();
+            game.SignInAgain();
+            game.Call(SysRequestMypage.Mypage);
+            game.Open(s_counters[visits++ % s_counters.Length]);
+        }
     }
 
     [Theory]

@@ -72,6 +72,7 @@ public sealed class DailyLifeTests
     [InlineData("api/task/weekly", """{"task_weekly_id_list":[1,2,3,4]}""")]
     [InlineData("api/task/limited", """{"task_limited_id_list":[1,2,3,4,5]}""")]
     [InlineData("api/task/rookie", "{}")]
+    [InlineData("api/title/reward", """{"title_id":1}""")]
     [InlineData("api/transfer/snschange", "{}")]
     [InlineData("api/card/sell", """{"sell_card_list":[8]}""")]
     [InlineData("api/card/sell", """{"sell_card_storage_list":[9]}""")]
