@@ -12,7 +12,7 @@ public sealed partial class StoryUIManager : Component
     Action? onTouch;
 
     /// <summary>As they were last told to be, whether or not they have arrived.</summary>
-    public bool isMenuOpen { get; set; }
+    public bool isMenuOpen { get; set; } = true;
     public bool isMenuBar { get; set; }
     public bool isWindow { get; set; }
 
@@ -188,7 +188,8 @@ public sealed partial class StoryUIManager : Component
     {
         Place(Page.menuBarAnimator, flag);
         Place(Page.menuAnimator, flag);
-        isMenuOpen = flag;
+        // A bar that comes back later comes with all its tools.
+        isMenuOpen = true;
     }
 
     public void historyLogWindowOn() => SetLog(true);

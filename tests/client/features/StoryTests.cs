@@ -281,8 +281,19 @@ public sealed class StoryTests
         Assert.Equal(page, Page);
         game.Hit(Key.Enter);
         game.Until(() => Page != page);
+    }
+
+    [Fact]
+    public void Its_tools_are_folded_away_and_come_back()
+    {
+        using var game = TestGame.SignIn();
+        Open(game, StoryType.Main, 1, 1);
+        ReadOn(game, () => Engine is { textManager.IsTyping: true, storyUIManager.isMenuBar: true } && Page != "");
+        game.Until(() => game.Sees("Skip") && !AppUICollider.IsOn);
         game.Back();
-        game.Until(() => !Engine.storyUIManager.isMenuOpen);
+        game.Until(() => !game.Sees("Skip"));
+        game.Tap("#menuBtnMenu2");
+        game.Until(() => game.Sees("Skip"));
     }
 
     [Fact]
