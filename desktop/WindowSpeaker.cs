@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Quorel.Engine.Sound;
@@ -16,11 +17,19 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
 
     /// <summary>The library plays what is in the middle at this part of its loudness on either side.</summary>
     const float Middle = 0.6875f;
-    static volatile Mixer? s_mixer;
-    readonly AudioStream m_stream;
 
-    WindowSpeaker()
+    /// <summary>Seconds after which a card that asks for nothing is gone.</summary>
+    const double Patience = 2;
+    static volatile Mixer? s_mixer;
+    static long s_asked;
+    readonly AudioStream m_stream;
+    readonly SilentSpeaker m_unheard;
+    bool m_isGone;
+
+    WindowSpeaker(IClock clock)
     {
+        m_unheard = new(clock);
+        s_asked = Stopwatch.GetTimestamp();
         m_stream = Raylib.LoadAudioStream(Mixer.Rate, 32, 2);
         Raylib.SetAudioStreamCallback(m_stream, &Fill);
         Raylib.SetAudioStreamVolume(m_stream, 1 / Middle);
@@ -37,7 +46,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
         // PulseAudio and PipeWire look for it among the variables of the C library, of which .NET only has a copy.
         if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", Ahead, 0);
         Raylib.InitAudioDevice();
-        return Raylib.IsAudioDeviceReady() ? new WindowSpeaker() : new SilentSpeaker(clock);
+        return Raylib.IsAudioDeviceReady() ? new WindowSpeaker(clock) : new SilentSpeaker(clock);
     }
 
     public Mixer? Mixer
@@ -46,11 +55,23 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
         set => s_mixer = value;
     }
 
-    public void Frame() { }
+    /// <summary>
+    /// Computers lose their card, or what plays on it, while the game runs. Its sounds then pass unheard: a film would
+    /// else stand still with its music.
+    /// </summary>
+    public void Frame()
+    {
+        bool isGone = Stopwatch.GetElapsedTime(Volatile.Read(ref s_asked)).TotalSeconds > Patience;
+        // The first frame after the computer has slept is late, and the card isn't gone.
+        if (isGone && m_isGone) m_unheard.Frame();
+        else m_unheard.Mixer = s_mixer;
+        m_isGone = isGone;
+    }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* buffer, uint frames)
     {
+        Volatile.Write(ref s_asked, Stopwatch.GetTimestamp());
         var stereo = new Span<float>(buffer, (int)frames * 2);
         if (s_mixer is { } mixer) mixer.FillCard(stereo);
         else stereo.Clear();
