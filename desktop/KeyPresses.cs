@@ -14,6 +14,9 @@ public sealed class KeyPresses(IKeyboard keyboard)
     readonly int[] m_presses = new int[s_keys.Length + 1];
     bool m_fillsScreen;
 
+    /// <summary>Held at the last frame.</summary>
+    bool m_control, m_alt;
+
     public int Of(Key key) => m_presses[(int)key];
     public bool HasAny => m_presses.AsSpan().ContainsAnyExcept(0);
 
@@ -33,10 +36,12 @@ public sealed class KeyPresses(IKeyboard keyboard)
         m_presses[(int)Key.Paste] = 0;
         bool control = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl);
         bool alt = keyboard.IsDown(KeyboardKey.LeftAlt);
+        // Within a long frame both keys may be up again, whether they went down in it or before.
+        (m_control, control) = (control, control || m_control);
+        (m_alt, alt) = (alt, alt || m_alt);
         while (keyboard.Next() is var key and not KeyboardKey.Null)
         {
             if (key == KeyboardKey.KpEnter) key = KeyboardKey.Enter;
-            // Within a long frame both may be up again.
             control |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl;
             alt |= key == KeyboardKey.LeftAlt;
             // Elsewhere this fills the screen. Whoever tries it here hasn't agreed to anything.

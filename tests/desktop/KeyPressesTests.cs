@@ -51,18 +51,25 @@ public sealed class KeyPressesTests
         Assert.Equal(times, presses);
     }
 
+    /// <summary>The first may have gone down a frame before.</summary>
     [Theory]
-    [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false)]
-    [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true)]
+    [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, false)]
+    [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, true)]
+    [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, false)]
+    [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, true)]
     public void Two_keys_at_once_are_one_also_when_both_are_up_within_a_frame(KeyboardKey first, KeyboardKey second,
-        Key heard, int times, bool fills)
+        Key heard, int times, bool fills, bool isFrameBetween)
     {
         var keyboard = new HandKeyboard();
         var keys = new KeyPresses(keyboard);
         keyboard.Press(first);
+        if (isFrameBetween) keys.Read();
         keyboard.Press(second);
         keyboard.Release();
         keys.Read();
         Assert.Equal((times, fills), (keys.Of(heard), keys.TakeFillsScreen()));
+        keyboard.Press(second);
+        keys.Read();
+        Assert.False(keys.TakeFillsScreen());
     }
 }
