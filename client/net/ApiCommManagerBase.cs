@@ -83,6 +83,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         enStatusCode.ServiceUnavailable,
     ];
 
+    /// <summary>Hears what becomes of a call that is worth more than one try, when its screen is long gone.</summary>
+    static readonly Action<enStatusCode> s_nobody = static _ => { };
+
     readonly Queue<Task> m_taskQueue = new();
 
     /// <summary>What is still to be sent for players who have gone back to the title.</summary>
@@ -167,7 +170,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         foreach (var (player, task) in m_owed)
             // The server may have heard of it already, and refuse it.
             if (player == Uuid)
-                m_taskQueue.Enqueue(task with { Finished = null, Expected = Enum.GetValues<enStatusCode>() });
+                m_taskQueue.Enqueue(task with { Finished = s_nobody, Expected = Enum.GetValues<enStatusCode>() });
     }
 
     /// <summary>
@@ -235,7 +238,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             bool asksPlayer = s_retriedByPlayer.Contains(task.Call.Type);
             if (!asksPlayer && retries >= ApiType.ServerProduct.MaxTotalRetry)
             {
-                if (!s_neverGivenUp.Contains(task.Call.Type)) break;
+                if (!s_neverGivenUp.Contains(task.Call.Type) || task.Finished == s_nobody) break;
                 asksPlayer = true;
             }
             if (asksPlayer && Screens is { } screens)

@@ -58,6 +58,12 @@ public sealed class ApiCommManagerTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
+    static Task Break(NetworkStream stream)
+    {
+        stream.Close();
+        return Task.CompletedTask;
+    }
+
     [Fact]
     public void An_answer_that_breaks_off_is_asked_for_again_with_the_same_id()
     {
@@ -124,8 +130,7 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void What_costs_something_is_sent_again_only_when_the_player_says_so()
     {
-        using var line = new BadLine(BadLine.Answer([], 0), stream => { stream.Close(); return Task.CompletedTask; },
-            BadLine.Answer(s_good));
+        using var line = new BadLine(BadLine.Answer([], 0), Break, BadLine.Answer(s_good));
         Use(line.Address);
         // An empty answer is whole, so it is no failure of the network.
         SysRequestScout.Play(1, 1, Hear);
@@ -157,12 +162,21 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => line.Heads.Count == 4);
         Assert.Equal(["/api/deck/favorite.msgpack", "/api/info/basic.msgpack"],
             line.Heads.Skip(2).Select(static head => head.Split(' ')[1]));
+    }
 
-        static Task Break(NetworkStream stream)
-        {
-            stream.Close();
-            return Task.CompletedTask;
-        }
+    /// <summary>He would come in without it, and what he did next would be undone by it later.</summary>
+    [Fact]
+    public void What_was_done_goes_out_before_the_player_is_back_also_over_a_line_that_breaks_again()
+    {
+        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root { status_code = 500 })), Break,
+            BadLine.Answer(s_good), BadLine.Answer(s_good));
+        Use(line.Address);
+        SysRequest.Request(enApiType.DeckLesson, Hear);
+        Until(() => m_log.Contains("top 500"));
+        m_client.Request(enApiType.InfoBasic, Hear, null);
+        Until(() => line.Heads.Count == 4);
+        Assert.Equal(["lesson", "lesson", "lesson", "basic"],
+            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
     /// <summary>Another device has taken over, something broke, or the disk is full.</summary>
