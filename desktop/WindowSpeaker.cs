@@ -83,6 +83,8 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     public void Dispose()
     {
         s_mixer = null;
+        // The library would wait for its last word, and the window stay.
+        if (m_isGone) return;
         Raylib.UnloadAudioStream(m_stream);
         Raylib.CloseAudioDevice();
     }
