@@ -1,7 +1,9 @@
+using System.Numerics;
 using Comm.Api;
 using Comm.Core.Api.GenericObjects.User;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
@@ -44,6 +46,23 @@ public sealed class ChromeTests : IDisposable
         m_game.Until(() => m_game.Sees("This Week"));
         m_game.Back();
         m_game.Reach(ScreenType.Mypage_Top);
+    }
+
+    [Fact]
+    public void Whoever_taps_his_way_through_a_scene_stays_on_the_page_behind_it()
+    {
+        const double looksUp = 0.3;
+        m_game.Open(ScreenType.Acting_Main);
+        Vector2? arrivals = null;
+        m_game.Until(() => (arrivals = PlayingHand.Reach(Named("Button6").First<TouchArea>()!)) != null);
+        m_game.Open(ScreenType.Title_Top);
+        AppSceneManager.Next(ScreenType.Acting_Main);
+        for (double seen = double.MaxValue; m_game.Now < seen + looksUp; m_game.TapAt(arrivals!.Value, 0.05))
+            if (seen == double.MaxValue && AppSceneManager.CurrentScreen == ScreenType.Acting_Main
+                && AppSceneManager.IsIdle) seen = m_game.Now;
+        m_game.Reach(ScreenType.Acting_Main);
+        m_game.Tap("#Button6");
+        m_game.Reach(ScreenType.Scout_Top);
     }
 
     [Theory]
