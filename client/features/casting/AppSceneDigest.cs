@@ -208,6 +208,12 @@ public sealed class AppSceneDigest()
         m_changes.Send(() => m_digestUnitSelMain.OnOut(next));
     }
 
+    /// <summary>Whoever goes away may not come back.</summary>
+    protected override void Paused(bool away)
+    {
+        if (away) m_changes?.Send(null);
+    }
+
     public void InSubTutorial() => m_subTutorial?.In(null, true);
 
     public void InSubTutorialSPDialog()

@@ -169,16 +169,16 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     {
         if (status == enStatusCode.TimeOver) TellTimeOver(static () => retireNextScene(isTimeOver: true));
         else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
-        else Page.Leave(static () => retireNextScene(isTimeOver: false));
+        else retireNextScene(isTimeOver: false);
     }
 
     /// <summary>Back to where the show was found. A lesson that had opened it goes on.</summary>
-    static void retireNextScene(bool isTimeOver)
+    static void retireNextScene(bool isTimeOver) => Page.Leave(() =>
     {
         int program = Data.BasicInfo.programId;
         if (!isTimeOver && Data.BasicInfo.IsEvent && ActingUtil.ContinueObject?.Program == program)
             ActingUtil.RequestResume(ActingUtil.Next_Acting_Lesson_Game);
         else if (Data.BasicInfo.IsEventOuting) AppSceneOutingMap.Open(Data.EventInfo.eventId, Data.Digest.spot_id);
         else AppSceneActing.Open(program);
-    }
+    });
 }

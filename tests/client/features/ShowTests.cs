@@ -138,7 +138,33 @@ public sealed class ShowTests
             AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
     }
 
-    static TestGame Begin(Action<Visit>? change = null)
+    /// <summary>The show has left before it could begin, or the window is closed.</summary>
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void A_cast_that_was_changed_for_a_show_is_kept_also_when_it_never_plays(bool isTooLate)
+    {
+        using var game = Cast();
+        var deck = SysUser.User.u_deck_performance![0];
+        (deck.card_no_1, deck.card_no_2) = (deck.card_no_2, deck.card_no_1);
+        if (isTooLate)
+        {
+            game.Server.Change(static visit =>
+            {
+                foreach (var show in visit.User.u_program_performance!) show.showing_flag = 0;
+            });
+            game.Tap("Start");
+            game.Tap("Close");
+            game.Reach(ScreenType.Acting_Main);
+        }
+        else
+        {
+            Scene.Current.Pause(true);
+            game.Until(() => !AppConnecting.IsOn);
+        }
+        game.Server.Change(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
+    }
+
+    static TestGame Cast(Action<Visit>? change = null)
     {
         var game = TestGame.SignIn("stage");
         if (change != null) game.Server.Change(change);
@@ -146,6 +172,12 @@ public sealed class ShowTests
         game.Until(() => game.Texts("Name").Count > 3);
         game.Tap("#Items/0");
         game.Until(() => game.Sees("Boost"));
+        return game;
+    }
+
+    static TestGame Begin(Action<Visit>? change = null)
+    {
+        var game = Cast(change);
         game.Tap("Start");
         game.Until(() => AppSceneDigestMain.Instance != null && game.Sees("Skip"));
         return game;
