@@ -68,9 +68,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// </summary>
     static readonly HashSet<enApiType> s_neverGivenUp =
     [
-        enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite, enApiType.PlayerUpdate,
-        enApiType.WorkEnd, enApiType.StoryMain, enApiType.StoryEvent, enApiType.StoryBackstage,
-        enApiType.StoryCrossbackstage, enApiType.StoryCampbackstage,
+        enApiType.DeckLesson, enApiType.DeckPerformance, enApiType.DeckFavorite, enApiType.DeckNamechange,
+        enApiType.PlayerUpdate, enApiType.WorkEnd, enApiType.StoryMain, enApiType.StoryEvent, enApiType.StoryBackstage,
+        enApiType.StoryCrossbackstage, enApiType.StoryCampbackstage, enApiType.LessonAdvend,
     ];
 
     /// <summary>

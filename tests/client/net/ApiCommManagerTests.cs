@@ -181,16 +181,17 @@ public sealed class ApiCommManagerTests : IDisposable
 
     /// <summary>Another device has taken over, something broke, or the disk is full.</summary>
     [Theory]
-    [InlineData(480)]
-    [InlineData(500)]
-    [InlineData(530)]
-    public void What_the_server_could_not_take_goes_out_whenever_the_player_comes_back_until_it_can(int status)
+    [InlineData(480, enApiType.WorkEnd, "end")]
+    [InlineData(500, enApiType.DeckNamechange, "namechange")]
+    [InlineData(530, enApiType.LessonAdvend, "advend")]
+    public void What_the_server_could_not_take_goes_out_whenever_the_player_comes_back_until_it_can(int status,
+        enApiType call, string done)
     {
         byte[] refusal = Wire.Pack(new Root { status_code = status });
         using var line = new BadLine(BadLine.Answer(refusal), BadLine.Answer(refusal), BadLine.Answer(s_good),
             BadLine.Answer(s_good), BadLine.Answer(s_good), BadLine.Answer(s_good));
         Use(line.Address);
-        SysRequest.Request(enApiType.WorkEnd, Hear);
+        SysRequest.Request(call, Hear);
         Until(() => m_log.Contains($"top {status}"));
         for (int times = 0; times < 3; times++)
         {
@@ -198,7 +199,7 @@ public sealed class ApiCommManagerTests : IDisposable
             m_client.Request(enApiType.InfoBasic, Hear, null);
             Until(() => m_log.Count > 0);
         }
-        Assert.Equal(["end", "end", "basic", "end", "basic", "basic"],
+        Assert.Equal([done, done, "basic", done, "basic", "basic"],
             line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
