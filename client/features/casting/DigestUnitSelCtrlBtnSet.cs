@@ -28,6 +28,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     static bool isDeckSet => Choice.IsGuest && Data.Deck.IsFull;
     static bool isEnoughSp => AppUser.Sp >= Choice.SelectedBoostNo;
 
+    /// <summary>What stays open after its event can't be given up, and brings no more points.</summary>
+    static bool isEventOn => Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
+
     public void OnAwake(DigestUnitSelCtrlUnit units)
     {
         m_units = units;
@@ -38,8 +41,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         }
         m_btnStart.SetLabel(Branch.m_buttonStart.Text());
         m_btnStart.SetDelegate(_ => onPressStart());
-        // What stays open after its event can't be given up.
-        m_btnRetire.Object.Active = Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
+        m_btnRetire.Object.Active = isEventOn;
         m_btnRetire.SetLabel(Branch.m_buttonRetire.Text());
         m_btnRetire.SetDelegate(static _ => InEventStop());
         Choose(Choice.SelectedBoostNo);
@@ -78,7 +80,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             ? Enumerable.Range(1, m_boost.Length).FirstOrDefault(static boost => Reached(boost).Enough)
             : 0;
         // Only events count what is above the goal.
-        bool wastes = enough && !Data.BasicInfo.IsEvent && helps < Choice.SelectedBoostNo;
+        bool wastes = enough && !isEventOn && helps < Choice.SelectedBoostNo;
         m_hint.Text = !isDeckSet || enough && !wastes
             ? Dg_BoostHint.Text()
             : helps > 0 ? Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])

@@ -244,7 +244,6 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees(sees));
     }
 
-    /// <summary>Whoever stays beyond the end of an outing event finds its map open to everybody.</summary>
     [Fact]
     public void Crowns_are_for_missions_and_flowers_for_what_was_learnt()
     {
@@ -262,6 +261,9 @@ public sealed class DeparturesTests
         Assert.All(game.Texts("Crowns"), static share => Assert.Equal("0%", share));
     }
 
+    /// <summary>
+    /// Whoever stays beyond the end of an outing event finds its map open to everybody. More SP bring nothing there.
+    /// </summary>
     [Theory, InlineData(1), InlineData(4)]
     public void After_the_event_everybody_goes_out_as_they_like(int spot)
     {
@@ -275,6 +277,10 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("Just an afternoon."));
         game.Tap("Cast Outing");
         game.Reach(ScreenType.Acting_Digest_Top);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        game.Tap("#Boost5");
+        game.Until(() => game.Sees("Boost ×1 would do."));
     }
 
     [Theory, InlineData(2, true), InlineData(3, false), InlineData(4, false)]
