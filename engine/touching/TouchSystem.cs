@@ -21,6 +21,7 @@ public sealed class TouchSystem
     readonly List<TouchArea> m_areas = [], m_sleepers = [];
     readonly Dictionary<int, Finger> m_fingers = [];
     SceneObject? m_hovered, m_lastClicked;
+    double m_nextClick = double.MinValue;
 
     public TouchSystem() => m_scene.Serve(FramePart.Touches, Step);
 
@@ -29,8 +30,8 @@ public sealed class TouchSystem
     /// <summary>The finger whose events run now, or that was heard last.</summary>
     public Finger Current { get; private set; } = new();
 
-    /// <summary>Until then a click may belong to the last one, by a finger that clicks twice.</summary>
-    public double NextClick { get; private set; } = double.MinValue;
+    /// <summary>The next click may belong to the last one, by a finger that clicks twice or more.</summary>
+    public bool IsTapping => Time.Real < m_nextClick;
 
     /// <summary>Hears what no touched object wanted.</summary>
     public SceneObject? FallThrough { get; set; }
@@ -186,8 +187,8 @@ public sealed class TouchSystem
     void Click(SceneObject thing)
     {
         Select(thing);
-        bool isSecond = m_lastClicked == thing && Time.Real < NextClick;
-        (m_lastClicked, NextClick) = (thing, Time.Real + DoubleClickTime);
+        bool isSecond = m_lastClicked == thing && IsTapping;
+        (m_lastClicked, m_nextClick) = (thing, Time.Real + DoubleClickTime);
         Tell(thing, static e => e.Click, static r => r.OnClick());
         if (isSecond && !thing.IsDiscarded) Tell(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
     }

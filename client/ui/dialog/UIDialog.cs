@@ -82,16 +82,15 @@ public class UIDialog : Component, IPending
         if (follows) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
-        double readable = TouchSystem.Instance.NextClick;
         anime.Play(LeavingDialog.GivePaper(this) ? "Next" : "In", thing =>
         {
-            if (button is { m_buttons.Length: > 1 } && Time.Real < readable) m_waiting = Run(AwaitReader());
+            if (button is { m_buttons.Length: > 1 } && TouchSystem.Instance.IsTapping) m_waiting = Run(AwaitReader());
             else Stand();
 
-            // Whoever clicks twice on what led here hasn't read the question.
+            // Whoever still taps on what led here hasn't read the question.
             IEnumerator AwaitReader()
             {
-                while (Time.Real < readable) yield return null;
+                while (TouchSystem.Instance.IsTapping) yield return null;
                 Stand();
             }
 

@@ -4,6 +4,7 @@ using Quorel.Data;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Home;
 using Quorel.Features.Lesson;
@@ -322,6 +323,7 @@ public sealed class LessonTests
         // The cast is from Spring, and Jonas is among them.
         Assert.StartsWith("[1D7353]", Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
         var again = Scene.Current.Find("BtnSweep")!;
+        var button = PlayingHand.Reach(again.First<TouchArea>()!)!.Value;
         game.Tap("Quick Run");
         PlayOn(game,
             () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("experience +6"));
@@ -331,8 +333,11 @@ public sealed class LessonTests
         var teller = Assert.Single(Scene.Current.Root.All<LessonBelt>(),
             static belt => belt.Object.Named("News")!.Get<Animator>()!.State == "In");
         Assert.Equal("Nell", teller.Object.Named("Name")!.Get<Label>()!.Text);
-        game.Tap("Tap to go on");
-        game.Until(() => game.Sees("Quick Run"));
+        // Whoever taps on and on begins no other run.
+        int lp = AppUser.Lp;
+        for (double from = game.Now; game.Now < from + 0.9;) game.TapAt(button);
+        game.Until(() => game.Sees("Quick Run") && !AppUICollider.IsOn);
+        Assert.Equal(lp, AppUser.Lp);
     }
 
     [Fact]

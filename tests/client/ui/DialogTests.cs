@@ -65,14 +65,14 @@ public sealed class DialogTests
     }
 
     [Fact]
-    public void Whoever_taps_twice_answers_one_question()
+    public void Whoever_taps_on_and_on_answers_one_question()
     {
         using var game = Stage();
         int answered = 0;
         Ask(() => Ask(static () => { }));
         game.Tap("Yes");
         var (place, from) = (TouchSystem.Instance.Current.Place, game.Now);
-        while (game.Now < from + 0.3) game.TapAt(place);
+        while (game.Now < from + 0.9) game.TapAt(place);
         game.Until(() => !AppUICollider.IsOn);
         Assert.Equal(1, answered);
         game.TapAt(place);
