@@ -14,6 +14,9 @@ public sealed class TouchSystem
     const float DragWay = 8, ClickWay = 12;
     const double DoubleClickTime = 0.35;
 
+    /// <summary>Seconds between two taps of somebody in a hurry. Nobody reads a question in less.</summary>
+    const double Rhythm = 0.5;
+
     /// <summary>How far from a camera objects are felt, in the scene's units.</summary>
     const float Reach = 1000;
 
@@ -21,7 +24,7 @@ public sealed class TouchSystem
     readonly List<TouchArea> m_areas = [], m_sleepers = [];
     readonly Dictionary<int, Finger> m_fingers = [];
     SceneObject? m_hovered, m_lastClicked;
-    double m_nextClick = double.MinValue;
+    double m_clicked = double.MinValue;
 
     public TouchSystem() => m_scene.Serve(FramePart.Touches, Step);
 
@@ -30,8 +33,8 @@ public sealed class TouchSystem
     /// <summary>The finger whose events run now, or that was heard last.</summary>
     public Finger Current { get; private set; } = new();
 
-    /// <summary>The next click may belong to the last one, by a finger that clicks twice or more.</summary>
-    public bool IsTapping => Time.Real < m_nextClick;
+    /// <summary>A click now may belong to the last one, by a finger that clicks twice or more.</summary>
+    public bool IsTapping => Time.Real < m_clicked + Rhythm;
 
     /// <summary>Hears what no touched object wanted.</summary>
     public SceneObject? FallThrough { get; set; }
@@ -187,8 +190,8 @@ public sealed class TouchSystem
     void Click(SceneObject thing)
     {
         Select(thing);
-        bool isSecond = m_lastClicked == thing && IsTapping;
-        (m_lastClicked, m_nextClick) = (thing, Time.Real + DoubleClickTime);
+        bool isSecond = m_lastClicked == thing && Time.Real < m_clicked + DoubleClickTime;
+        (m_lastClicked, m_clicked) = (thing, Time.Real);
         Tell(thing, static e => e.Click, static r => r.OnClick());
         if (isSecond && !thing.IsDiscarded) Tell(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
     }
