@@ -222,7 +222,7 @@ static class EventCalls
         }
         return new Api.Scout.Pebbpon.Response.Main
         {
-            pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true),
+            pebbpon = visit.Give(drawn, visit.Label("capsule"), asPresent: true, isPaid: true),
             complete_flag = left.Count == 0 ? 1 : 0
         };
     }

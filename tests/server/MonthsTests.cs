@@ -29,6 +29,9 @@ public sealed class MonthsTests
                 await stranger.Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id });
             server.Change(visit =>
             {
+                // Whoever comes back after the calendar has gone round begins its events from nothing.
+                if (day > 0 && day % round == 0)
+                    Assert.DoesNotContain(visit.User.u_event!, static own => own.event_point > 0);
                 foreach (var deed in Enum.GetValues<Deed>()) visit.Did(deed, 10);
                 var running = visit.House.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0)
                     .ToList();

@@ -10,7 +10,7 @@ namespace Quorel.Features.Growth;
 
 /// <summary>
 /// Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or
-/// trained, nor the last one of a rare card.
+/// trained, nor the last one of a rare card, nor those who could still make it bloom.
 /// </summary>
 public static class LevelUpRecommended
 {
@@ -42,12 +42,16 @@ public static class LevelUpRecommended
         IEnumerable<SelectCardData> Members()
         {
             var all = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> best = [.. all.Where(static one => one.Rarity > Sys.Rarity.N)
-                .GroupBy(static one => one.CardId)
-                .Select(static same => same.MaxBy(static one => one.uCardObj.card_level)!.CardNo)];
+            HashSet<long> needed = [.. all.Where(static one => one.Rarity > Sys.Rarity.N)
+                .GroupBy(static one => one.BloomGroupId)
+                .SelectMany(static same => same.OrderByDescending(static one => one.Bloom)
+                    .ThenByDescending(static one => one.CardLevel)
+                    .Take(1 + SysMaster.Instance.m_card!.Count(card => card.bloom_group_id == same.Key
+                        && card.bloom > same.Max(static one => one.Bloom))))
+                .Select(static one => one.CardNo)];
             return all.Sort(s_orders, s_keys, FilterData.Of(FilterType.NonBlooming, FilterType.NonSpecialTraining),
                 null)
-                .Where(one => one.CardNo != card.card_no && !best.Contains(one.CardNo)
+                .Where(one => one.CardNo != card.card_no && !needed.Contains(one.CardNo)
                     && !one.grayedOutData.levelUpPertner && allowed.Contains((SelectRarity)one.Rarity))
                 .OrderBy(one => one.mCardData.attr_type != attribute)
                 .Select(static one => new SelectCardData(one.uCardObj, one.CardId));

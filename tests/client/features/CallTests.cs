@@ -8,6 +8,7 @@ using Quorel.Features.Departures;
 using Quorel.Features.Home;
 using Quorel.Features.Mission;
 using Quorel.Net.Requests;
+using Quorel.Server;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -65,6 +66,22 @@ public sealed class CallTests
             Assert.True(reason != "" && game.Sees(reason), $"{mark} stays lit, and nothing behind it says why");
             ComeHome(game);
         }
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Shifts_call_as_long_as_a_place_is_ready(int ready)
+    {
+        using var game = Return("middle", 1);
+        game.Server.Change(visit =>
+        {
+            foreach (var place in visit.User.u_workspot!.Skip(ready))
+                (place.new_flag, place.limited_date) = (0, ServerDate.Text(visit.Now.AddHours(1)));
+        });
+        game.Call(SysRequestInfo.Basic);
+        ComeHome(game);
+        Assert.Equal(ready, Marks().Count(static mark => $"{mark}".Contains("Button5/")));
     }
 
     [Theory]

@@ -83,6 +83,63 @@ public sealed class CompanyTests
         game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{rest} to go");
     }
 
+    /// <summary>Three small ones are chosen before one that fills the last level alone.</summary>
+    [Fact]
+    public void Nobody_is_used_up_for_nothing()
+    {
+        const int missing = 90;
+        using var game = TestGame.SignIn();
+        var own = SysUser.User.u_card![0];
+        int last = SysMaster.GetCardMaxLevel(own.card_id);
+        game.Server.Change(visit =>
+        {
+            var row = visit.Card(own.card_no)!;
+            (row.card_level, row.card_exp) = (last - 1, SysMaster.GetLevelTotalExp(last, own.card_id) - missing);
+            (row.star_level, row.star_exp) = (CardTraining.StarLevelMax,
+                (CardTraining.StarLevelMax - 1) * CardTraining.StarLevelExp);
+            foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.N, Sys.Rarity.N, Sys.Rarity.N, Sys.Rarity.SR])
+                visit.AddCard(visit.House.Master.m_card!.First(card => card.rarity == (int)rarity && card.bloom == 0));
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        var chosen = MemberManager.Instance!.levelUpSelectData!;
+        int cards = SysUser.CardCount;
+        foreach (var card in SysUser.User.u_card![^4..]) chosen.AddSelectCardData(card);
+        game.Tap("#BtnLevelUp");
+        game.Until(() => game.Sees("3 of these 4"));
+        foreach (string step in (string[])["Yes", "Yes", "OK"]) game.Tap(step);
+        game.Until(() => SysUser.CardCount < cards);
+        Assert.Equal((cards - 1, last), (SysUser.CardCount, SysUser.GetCardObject(own.card_no)!.card_level));
+    }
+
+    /// <summary>The first copy is kept, and one for each bloom that it has still before it.</summary>
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(1, 2)]
+    [InlineData(2, 1)]
+    public void The_game_picks_nobody_for_a_level_who_could_make_a_card_bloom(int bloom, int kept)
+    {
+        const int copies = 5;
+        using var game = TestGame.SignIn();
+        int group = 0;
+        game.Server.Change(visit =>
+        {
+            var cards = visit.House.Master.m_card!;
+            var kind = cards.First(card => card is { rarity: (int)Sys.Rarity.R, bloom: 0 }
+                && !visit.User.u_card!.Any(own => visit.House.Card(own.card_id)!.bloom_group_id
+                    == card.bloom_group_id));
+            group = kind.bloom_group_id;
+            visit.AddCard(cards.First(card => (card.bloom_group_id, card.bloom) == (group, bloom)));
+            for (int i = 1; i < copies; i++) visit.AddCard(kind);
+        });
+        game.Call(SysRequestInfo.Basic);
+        var own = SysUser.User.u_card![0];
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        Assert.Equal(copies - kept, LevelUpRecommended.SelectRecommended(own,
+            [MemberLevelUpRecommended.RarityButtonType.R], MemberLevelUpRecommended.MemberButtonType.Member)
+            .Count(one => SysMaster.GetCardObject(one.cardId)!.bloom_group_id == group));
+    }
+
     [Fact]
     public void Casts_that_choose_themselves_are_full_and_led_by_whom_was_asked_for()
     {
