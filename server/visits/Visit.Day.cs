@@ -149,6 +149,14 @@ public sealed partial class Visit
             Send((int)ItemType.FriendPoint, (int)purse.cheer_point, null, Label("cheers_left"));
             purse.cheer_point = 0;
         }
+        // And claps when their machine has left.
+        foreach (var own in User.u_event ?? [])
+        {
+            if (own.remaining_event_point is not > 0 || round.IsOut("m_event", own.event_id, Now)
+                || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == own.event_id)) continue;
+            Send((int)ItemType.FriendPoint, (int)own.remaining_event_point, null, Label("claps_left"));
+            own.remaining_event_point = 0;
+        }
         foreach (var own in User.u_event ?? [])
         {
             if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over

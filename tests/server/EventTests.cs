@@ -454,6 +454,24 @@ public sealed class EventTests
         });
     }
 
+    /// <summary>The machine is there for a week longer than its duels.</summary>
+    [Theory]
+    [InlineData(15, 600, 0)]
+    [InlineData(20, 0, 600)]
+    [InlineData(80, 0, 600)]
+    public async Task Claps_that_nobody_has_spent_are_posies_when_the_machine_has_left(int day, int claps, int posies)
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        server.Clock.Now += TimeSpan.FromDays(day);
+        for (int i = 0; i < 2; i++) await stranger.Get(Calls.InfoBasic);
+        server.Change(visit => Assert.Equal((claps, posies),
+            (visit.User.u_event!.FirstOrDefault(static own => own.event_id == Duels)?.remaining_event_point ?? 0,
+                visit.User.u_box!.Where(static one => one.type == (int)ItemType.FriendPoint)
+                    .Sum(static one => one.num))));
+    }
+
     /// <summary>Whoever plays through the night stays in the old round, and loses nothing that he does in it.</summary>
     [Theory, InlineData(4, 0), InlineData(5, 1)]
     public async Task The_calendar_goes_round_in_the_morning(int hour, int round)
