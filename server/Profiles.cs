@@ -121,6 +121,7 @@ public static class Profiles
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
         foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
         visit.Receive((int)ItemType.VoiceSet, 1, 101);
+        user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
         foreach (var present in (ItemEventInfoRootObject?[])[house.Reward(Occasion.ShowFirst),
             house.Reward(Occasion.DuelFirst), house.Reward(Occasion.LessonFirst), house.Reward(Occasion.PlayFirst),
             house.Reward(Occasion.Learning, LessonRules.StoryAt[0])])

@@ -84,8 +84,9 @@ public sealed class MemberEvolution : MemberCommonBase
         var partner = m_currentPartnerUCardObj!;
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), [partner]))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
-        else if (SysMaster.GetCardObject(partner.card_id)!.bloom
-            > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
+        else if (partner.specialtraining > m_baseUCardObj.specialtraining
+            || SysMaster.GetCardObject(partner.card_id)!.bloom
+                > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
             Ask(Mb_Dialog_Title12, Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck,
                 () => selectCard(partner));
         else bloomCheck();

@@ -92,8 +92,8 @@ public sealed class PriceTests
         (ScreenType.Member_Leave, "#Items/2 > Sell > OK"),
     ];
 
-    [Fact]
-    public void Whatever_leaves_or_fills_the_purse_was_named_before_or_is_told()
+    [Theory, InlineData(false), InlineData(true)]
+    public void Whatever_leaves_or_fills_the_purse_was_named_before_or_is_told(bool isFull)
     {
         using var game = TestGame.SignIn();
         game.Call(SysRequestMypage.Mypage); // a purchase asks for it, and it brings the day's gifts
@@ -102,7 +102,7 @@ public sealed class PriceTests
         {
             long card = 0;
             game.Open(ScreenType.Menu_Top);
-            game.Server.Change(visit => card = Prepare(visit));
+            game.Server.Change(visit => card = Prepare(visit, isFull));
             game.Call(SysRequestInfo.Basic);
             game.Open(screen, ("baseCardNum", card), ("storyInitial", (int)AppSceneStory.StoryPageType.Event02),
                 ("storyId", 91));
@@ -131,18 +131,25 @@ public sealed class PriceTests
         }
     }
 
+    /// <param name="isFull">There is no room for another thing or coin, and no chair is free.</param>
     /// <returns>A card that can be trained, and has a copy.</returns>
-    static long Prepare(Visit visit)
+    static long Prepare(Visit visit, bool isFull)
     {
         visit.User.scene_tutorial_id = long.MaxValue; // all help is read
-        (visit.Status.coin, visit.Status.friend_point, visit.Status.card_max) = (76_543, 4_321, 400);
-        (visit.Status.diamond_free, visit.Status.diamond_purchase) = (2_345, 0);
+        (visit.Status.coin, visit.Status.friend_point) = isFull ? (999_999_998, 999_999) : (76_543, 4_321);
+        (visit.Status.diamond_free, visit.Status.diamond_purchase) = (isFull ? 99_345 : 2_345, 0);
         (visit.Status.lp, visit.Status.sp) = (0, 2);
         (visit.User.u_story_event_episode, visit.User.u_box) = ([], []);
         foreach (var item in visit.House.Master.m_item!)
-            if (visit.Count(item.item_id) < 50) visit.Receive((int)Sys.ItemType.OthersItem, 50, item.item_id);
+        {
+            int most = isFull ? item.num_max_limit : 50;
+            if (visit.Count(item.item_id) < most)
+                visit.Receive((int)Sys.ItemType.OthersItem, most - visit.Count(item.item_id), item.item_id);
+        }
         visit.AddCard(visit.House.Card(4)!);
-        return visit.AddCard(visit.House.Card(4)!).card_no;
+        var card = visit.AddCard(visit.House.Card(4)!);
+        visit.Status.card_max = isFull ? visit.User.u_card!.Length : 400;
+        return card.card_no;
     }
 
     /// <summary>The words of the foremost dialog that names a price, or of the page.</summary>
