@@ -64,7 +64,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     /// <summary>
     /// They are sent again by themselves, and when that didn't help, whenever the player says so, or when he comes
-    /// back from the title: whole casts, what was typed, half a minute's work and a story's last page are at stake.
+    /// back, also after the game was closed: whole casts, what was typed, half a minute's work and a story's last page
+    /// are at stake.
     /// </summary>
     static readonly HashSet<enApiType> s_neverGivenUp =
     [
@@ -87,9 +88,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     static readonly Action<enStatusCode> s_nobody = static _ => { };
 
     readonly Queue<Task> m_taskQueue = new();
-
-    /// <summary>What is still to be sent for players who have gone back to the title.</summary>
-    readonly List<(string Player, Task Task)> m_owed = [];
+    Task? m_task;
     IEnumerator? m_work;
     HttpTransfer? m_httpReq;
 
@@ -144,33 +143,39 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             body = Wire.Pack(reqBody);
             if (serializeTypeReq == enSerializeType.Json) body = Wire.ToJson(body);
         }
-        if (apiType == enApiType.InfoBasic) SendOwed();
+        bool isOwed = s_neverGivenUp.Contains(apiType);
+        if (isOwed) OwedCalls.Add(Uuid, apiType, body);
+        if (isOwed || apiType == enApiType.InfoBasic) SendOwed(apiType, body);
         m_taskQueue.Enqueue(new(call, reqBody, body, serializeTypeReq, serializeTypeResp, finished,
             expectedErrorCodes));
     }
 
-    /// <summary>The player goes back to the title, and all that waits goes with him.</summary>
-    void GiveUp(Task task)
-    {
-        foreach (var one in m_taskQueue.Prepend(task)) Owe(one);
-        m_taskQueue.Clear();
-    }
-
-    void Owe(Task task)
-    {
-        if (s_neverGivenUp.Contains(task.Call.Type)) m_owed.Add((Uuid, task));
-    }
+    /// <summary>Notes a call that is made a little later, or when the player comes back.</summary>
+    public void Owe(enApiType apiType, IMessage? reqBody) => OwedCalls.Add(Uuid, apiType, Wire.Pack(reqBody));
 
     /// <summary>What the player has done here waits for his next visit to the title.</summary>
-    public bool Owes => m_owed.Exists(owed => owed.Player == Uuid);
+    public bool Owes => OwedCalls.Of(Uuid).Count > 0;
 
-    /// <summary>Before the player's data is asked for, which then knows of it.</summary>
-    void SendOwed()
+    /// <summary>Another player has this account from now on.</summary>
+    public void ForgetOwed() => OwedCalls.Forget(Uuid);
+
+    /// <summary>
+    /// Before the player's data is asked for, which then knows of it, and before the next thing that he does, which
+    /// would else be undone by it.
+    /// </summary>
+    void SendOwed(enApiType next, byte[] nextBody)
     {
-        foreach (var (player, task) in m_owed)
+        foreach (var (type, body) in OwedCalls.Of(Uuid))
+        {
+            if (!s_neverGivenUp.Contains(type) || Is(next, nextBody)
+                || m_taskQueue.Append(m_task).Any(task => task != null && Is(task.Call.Type, task.Body)))
+                continue;
             // The server may have heard of it already, and refuse it.
-            if (player == Uuid)
-                m_taskQueue.Enqueue(task with { Finished = s_nobody, Expected = Enum.GetValues<enStatusCode>() });
+            m_taskQueue.Enqueue(new(Calls.All[(int)type], null, body, enSerializeType.MsgPack, enSerializeType.MsgPack,
+                s_nobody, Enum.GetValues<enStatusCode>()));
+
+            bool Is(enApiType other, byte[] otherBody) => type == other && body.AsSpan().SequenceEqual(otherBody);
+        }
     }
 
     /// <summary>
@@ -191,12 +196,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
     protected override void Tick(float step)
     {
-        if (m_work == null && m_taskQueue.TryDequeue(out var task)) m_work = Work(task);
+        if (m_work == null && m_taskQueue.TryDequeue(out m_task)) m_work = Work(m_task);
         if (m_work == null) return;
         bool goesOn = false;
         // A callback that throws must not hold up the queue.
         try { goesOn = m_work.MoveNext(); }
-        finally { if (!goesOn) m_work = null; }
+        finally { if (!goesOn) (m_work, m_task) = (null, null); }
     }
 
     protected override void onDestroy() => m_httpReq?.Abort();
@@ -248,7 +253,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 while (again == null) yield return null;
                 if (again == false)
                 {
-                    GiveUp(task);
+                    // The player goes back to the title, and all that waits goes with him.
+                    m_taskQueue.Clear();
                     status = enStatusCode.PhysicalError_RequestAborted;
                     break;
                 }
@@ -261,12 +267,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         if (status == enStatusCode.OK)
         {
             m_lineRetried = false;
-            m_owed.RemoveAll(owed => owed.Task.Body == task.Body);
             byte[] body = m_httpReq!.Body;
             var parsing = new Parsing(() => ParseRespBodyAsMsgPack(task,
                 task.SerializeTypeResp == enSerializeType.Json ? Wire.FromJson(body) : body));
             while (!parsing.IsDone) yield return null;
             status = parsing.Take?.Invoke() ?? enStatusCode.ClientParseError;
+            if (s_neverGivenUp.Contains(task.Call.Type) && !s_notNow.Contains(status))
+                OwedCalls.Remove(Uuid, task.Call.Type, task.Body);
             if (status != enStatusCode.OK)
             {
                 ApiType.ServerProduct.CurrentLineErrNo = (int)status;
@@ -275,13 +282,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                     is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout
                         or enStatusCode.ChangeAppleJudgeEnv)
                             Connections.CloseIdle();
-                bool goesOn = task.Expected.Contains(status);
-                if (!s_notNow.Contains(status))
-                {
-                    if (!goesOn) m_taskQueue.Clear();
-                }
-                else if (goesOn) Owe(task);
-                else GiveUp(task);
+                if (!task.Expected.Contains(status)) m_taskQueue.Clear();
             }
         }
         m_httpReq = null;

@@ -23,6 +23,12 @@ public static class SysRequest
         enStatusCode.PhysicalError_RequestIdDifferenceSmall, enStatusCode.ClientParseError,
     ];
 
+    /// <summary>
+    /// Instead of a callback: what the call tells is certain now, but it is made a little later. Should the game be
+    /// closed before, it goes out when the player comes back.
+    /// </summary>
+    public static readonly Action<enStatusCode> Later = static _ => { };
+
     static ApiCommManager Client =>
         ApiCommManager.Instance
             ?? throw new InvalidOperationException("There is no server before the program has started");
@@ -41,6 +47,11 @@ public static class SysRequest
         Action? lost = null)
     {
         var client = Client;
+        if (responseDel == Later)
+        {
+            client.Owe(apiType, requestBody);
+            return;
+        }
         HoldTouches(client, () =>
         {
             foreach (var hook in client.Hooks.Values) hook.BeforeRequest(apiType);

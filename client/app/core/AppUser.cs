@@ -84,6 +84,7 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         foreach (string key in zero) AppSaveDataManager.SetInt(key, 0);
         AppSaveDataManager.DeleteInt("OutingMap_SelectedOutingSpot");
         AppSaveDataManager.DeleteInt("OutingMap_AccessedOutingEvent");
+        ApiCommManager.Instance?.ForgetOwed();
         AppSaveDataManager.Save();
     }
 

@@ -35,6 +35,15 @@ public sealed class ApiCommManagerTests : IDisposable
         public void AfterRequest(enApiType call) => log.Add("after " + call);
     }
 
+    sealed record Account(string? Uid) : IPlayerAccount
+    {
+        public string? AccessToken => null;
+        public string? Name => null;
+        public string? Channel => null;
+        public string? AppId => null;
+        public void InitializePurchasing() { }
+    }
+
     static readonly byte[] s_good = Wire.Pack(new Root<Config>
     {
         status_code = 200, execute_date = "2019-12-01 09:00:00", body = new() { terms_revision = 7 }
@@ -42,18 +51,32 @@ public sealed class ApiCommManagerTests : IDisposable
 
     readonly List<string> m_log = [];
     readonly Stage m_stage = new();
-    readonly ApiCommManager m_client;
     readonly Recorder m_screens;
+    ApiCommManager m_client;
 
     public ApiCommManagerTests()
+    {
+        m_screens = new(m_log);
+        m_client = Begin();
+    }
+
+    ApiCommManager Begin()
     {
         var thing = new SceneObject("Net");
         thing.Add<AppResourceManager>();
         thing.Add<AppSaveDataManager>();
         thing.Add<AppGlobalManager>();
-        m_client = thing.Add<ApiCommManager>();
-        m_client.Screens = m_screens = new(m_log);
-        m_client.Hooks[RequestHook.StaticMenu] = m_screens;
+        var client = thing.Add<ApiCommManager>();
+        client.Screens = m_screens;
+        client.Hooks[RequestHook.StaticMenu] = m_screens;
+        return client;
+    }
+
+    void Restart(string player)
+    {
+        m_client.Object.DiscardNow();
+        m_client = Begin();
+        m_client.Account = new Account(player);
     }
 
     public void Dispose() => m_stage.Dispose();
@@ -200,6 +223,47 @@ public sealed class ApiCommManagerTests : IDisposable
             Until(() => m_log.Count > 0);
         }
         Assert.Equal([done, done, "basic", done, "basic", "basic"],
+            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+    }
+
+    /// <summary>It goes out once, in its order, and for nobody else.</summary>
+    [Fact]
+    public void What_was_done_before_the_game_was_closed_goes_out_when_the_player_is_back()
+    {
+        var closed = new TaskCompletionSource();
+        using var line = new BadLine(_ => closed.Task, BadLine.Answer(s_good), BadLine.Answer(s_good),
+            BadLine.Answer(s_good), BadLine.Answer(s_good), BadLine.Answer(s_good));
+        Restart("Robin");
+        Use(line.Address);
+        SysRequest.Request(enApiType.DeckLesson, Hear);
+        Until(() => line.Heads.Count == 1);
+        SysRequestWork.End("shift", 1, 1, 3, 0, SysRequest.Later);
+        AppSaveDataManager.SetString("owedRobin", "Nonsense\n999 AA==\nInfoLow \nWorkEnd ?\n"
+            + AppSaveDataManager.GetString("owedRobin", ""));
+        foreach (var (player, calls) in new[] { ("Ada", 2), ("Robin", 5), ("Robin", 6) })
+        {
+            Restart(player);
+            closed.TrySetResult();
+            Use(line.Address);
+            m_log.Clear();
+            m_client.Request(enApiType.InfoBasic, Hear, null);
+            Until(() => line.Heads.Count == calls && m_log.Count > 0);
+        }
+        Assert.Equal(["lesson", "basic", "lesson", "end", "basic", "basic"],
+            line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
+    }
+
+    [Fact]
+    public void What_is_owed_goes_out_before_what_the_player_does_next()
+    {
+        using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root { status_code = 500 })), BadLine.Answer(s_good),
+            BadLine.Answer(s_good));
+        Use(line.Address);
+        SysRequest.Request(enApiType.DeckLesson, Hear);
+        Until(() => m_log.Contains("top 500"));
+        SysRequest.Request(enApiType.DeckFavorite, Hear);
+        Until(() => m_log.Contains("heard 200"));
+        Assert.Equal(["lesson", "lesson", "favorite"],
             line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 

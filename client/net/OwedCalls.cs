@@ -1,0 +1,47 @@
+namespace Quorel.Net;
+
+/// <summary>
+/// What players have done and the server hasn't written down yet. It lies with the settings, so whoever closes the game
+/// meanwhile loses none of it.
+/// </summary>
+static class OwedCalls
+{
+    const string Key = "owed";
+
+    public static List<(enApiType Call, byte[] Body)> Of(string player)
+    {
+        var calls = new List<(enApiType, byte[])>();
+        foreach (string line in Lines(player))
+        {
+            // Nobody is kept out by a line that nobody understands.
+            var body = new byte[line.Length];
+            if (line.Split(' ') is [var name, var text] && Enum.TryParse(name, out enApiType call)
+                && Convert.TryFromBase64String(text, body, out int length))
+                calls.Add((call, body[..length]));
+        }
+        return calls;
+    }
+
+    /// <summary>The latest stands last.</summary>
+    public static void Add(string player, enApiType call, byte[] body) =>
+        Write(player, [.. Lines(player).Where(line => line != Line(call, body)), Line(call, body)]);
+
+    public static void Remove(string player, enApiType call, byte[] body) =>
+        Write(player, [.. Lines(player).Where(line => line != Line(call, body))]);
+
+    public static void Forget(string player) => Write(player, []);
+
+    static string Line(enApiType call, byte[] body) => $"{call} {Convert.ToBase64String(body)}";
+
+    static string[] Lines(string player) =>
+        AppSaveDataManager.GetString(Key + player, "").Split('\n', StringSplitOptions.RemoveEmptyEntries);
+
+    static void Write(string player, string[] lines)
+    {
+        // More than this fits into no setting.
+        while (lines.Sum(static line => line.Length + 1) >= ushort.MaxValue) lines = lines[1..];
+        if (lines.Length == 0) AppSaveDataManager.DeleteString(Key + player);
+        else AppSaveDataManager.SetString(Key + player, string.Join('\n', lines));
+        AppSaveDataManager.Save();
+    }
+}
