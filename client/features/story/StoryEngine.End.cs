@@ -9,45 +9,54 @@ public sealed partial class StoryEngine
     {
         Log("[シナリオ終了] NextScene", "white");
         soundManager.removeCueSheet();
-        if (Screen.storyViewerFlag) return;
-        if (!string.IsNullOrEmpty(Screen.storyReturn))
-        {
-            if (Screen.storyReturn == AppSceneStoryMain.ToLesson) apiStoryLesson();
-            else App.LogFatal($"[storyReturn][{Screen.storyReturn}]Invalid value");
-            return;
-        }
-        if (Screen.storyClearFlag)
-        {
-            nextScene();
-            return;
-        }
-        switch (Screen.storyType)
-        {
-            case StoryType.Back: apiStoryBack(); break;
-            case StoryType.Event: apiStoryEvent(); break;
-            case StoryType.Cross: apiStoryCross(); break;
-            case StoryType.Camp: apiStoryCamp(); break;
-            case StoryType.Mini or StoryType.CampSample or AppSceneStoryMain.TestStory: nextScene(); break;
-            default: apiStoryMain(); break;
-        }
+        if (!Screen.storyViewerFlag && !Tell(null)) nextScene();
     }
 
-    void apiStoryMain() =>
-        SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, Read(Calls.StoryMain, static answer =>
+    /// <summary>It says that the episode is over, so whoever closes the game there has read it, too.</summary>
+    public void onEndPanel()
+    {
+        if (!Screen.storyViewerFlag) Tell(SysRequest.Later);
+    }
+
+    /// <summary>Tells the server that the episode was read.</summary>
+    /// <param name="heard">Null to go on after the answer.</param>
+    /// <returns>False when there is nothing to tell.</returns>
+    bool Tell(Action<enStatusCode>? heard)
+    {
+        if (!string.IsNullOrEmpty(Screen.storyReturn))
+        {
+            if (Screen.storyReturn == AppSceneStoryMain.ToLesson) apiStoryLesson(heard);
+            else App.LogFatal($"[storyReturn][{Screen.storyReturn}]Invalid value");
+            return true;
+        }
+        if (Screen.storyClearFlag) return false;
+        switch (Screen.storyType)
+        {
+            case StoryType.Back: apiStoryBack(heard); break;
+            case StoryType.Event: apiStoryEvent(heard); break;
+            case StoryType.Cross: apiStoryCross(heard); break;
+            case StoryType.Camp: apiStoryCamp(heard); break;
+            case StoryType.Mini or StoryType.CampSample or AppSceneStoryMain.TestStory: return false;
+            default: apiStoryMain(heard); break;
+        }
+        return true;
+    }
+
+    void apiStoryMain(Action<enStatusCode>? heard) =>
+        SysRequestStory.Main(Screen.storyId, Screen.storyEpisodeId, heard ?? Read(Calls.StoryMain, static answer =>
         {
             if (Screen.IsLastEpisode) SysOption.SetTitleScreenIdStoryEnd(SectionOf(Screen.storyId));
             return answer.story_first_read;
         }));
 
-    void apiStoryBack() => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
-        Read(Calls.StoryBackstage, static answer => answer.story_first_read));
-    void apiStoryEvent() =>
-        SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
-            Read(Calls.StoryEvent, static answer => answer.story_first_read));
-    void apiStoryCross() => SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
-        Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
-    void apiStoryCamp() => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
-        Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
+    void apiStoryBack(Action<enStatusCode>? heard) => SysRequestStory.Backstage(Screen.storyId, Screen.storyEpisodeId,
+        heard ?? Read(Calls.StoryBackstage, static answer => answer.story_first_read));
+    void apiStoryEvent(Action<enStatusCode>? heard) => SysRequestStory.Event(Screen.storyId, Screen.storyEpisodeId,
+        heard ?? Read(Calls.StoryEvent, static answer => answer.story_first_read));
+    void apiStoryCross(Action<enStatusCode>? heard) => SysRequestStory.Crossbackstage(Screen.storyEpisodeId,
+        heard ?? Read(Calls.StoryCrossbackstage, static answer => answer.story_first_read));
+    void apiStoryCamp(Action<enStatusCode>? heard) => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
+        heard ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
     /// <param name="reward">What the first reading has brought.</param>
     Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> reward)
@@ -66,9 +75,9 @@ public sealed partial class StoryEngine
             .InOnce();
 
     /// <summary>The story told in a lesson is over, and the lesson goes on where it was.</summary>
-    void apiStoryLesson() =>
+    void apiStoryLesson(Action<enStatusCode>? heard) =>
         SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId,
-            SysRequest.Then(apiLessonResume));
+            heard ?? SysRequest.Then(apiLessonResume));
 
     void apiLessonResume() => SysRequestLesson.Resume(Lesson.Program, Lesson.Lesson, SysRequest.Then(nextScene));
 

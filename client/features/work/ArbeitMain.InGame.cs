@@ -70,6 +70,7 @@ public sealed partial class ArbeitMain
         Sound.SE.PlayGameEnd();
         Sound.BGM.StopGameBGM();
         game.EndTapItems();
+        ArbeitManager.Instance!.Earn(SpotId, game.Get);
         yield return Until(Page.BeltFinish.InOut);
         m_audience.Out();
         m_score.Out(() => m_score.Object.Active = false, true);

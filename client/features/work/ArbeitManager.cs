@@ -26,6 +26,10 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
             })(status);
         });
 
+    /// <summary>Time is up. Whoever closes the game while the two still talk is paid when he comes back.</summary>
+    public void Earn(int spotId, ArbeitInGame.InGameGet get) =>
+        SysRequestWork.End(m_hash, AreaId, spotId, get.coin, get.item, SysRequest.Later);
+
     /// <param name="injustice">The server doesn't believe it.</param>
     public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action injustice)
     {

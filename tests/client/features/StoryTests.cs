@@ -119,6 +119,22 @@ public sealed class StoryTests
     }
 
     [Fact]
+    public void An_episode_counts_as_read_when_the_game_is_closed_at_its_last_panel()
+    {
+        using var game = TestGame.SignIn("fresh");
+        Open(game, StoryType.Main, 1, 1);
+        ReadOn(game, () => Page != "");
+        game.Tap("#menuBtnSkip");
+        game.Tap("Yes");
+        game.Until(() => game.Sees("To be continued"));
+        Assert.DoesNotContain(game.Calls, static one => one.StartsWith("api/story/"));
+        game.Restart();
+        game.SignInAgain();
+        Assert.Contains(SysUser.Instance.u_story_episode!,
+            static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
+    }
+
+    [Fact]
     public void Back_goes_page_by_page_and_the_log_keeps_all()
     {
         using var game = TestGame.SignIn();

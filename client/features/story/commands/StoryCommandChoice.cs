@@ -75,6 +75,7 @@ abstract class StoryCommandEnd(StoryScenarioData row) : StoryCommandBase(row)
 {
     protected void End()
     {
+        m_engine.onEndPanel();
         m_engine.storyUIManager.menuBarOut();
         foreach (var sound in m_engine.currentCueList.Values.ToArray()) sound.soundStop();
     }
