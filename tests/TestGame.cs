@@ -3,6 +3,8 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using System.Text;
+using System.Text.RegularExpressions;
 using Quorel.Content.Tool;
 using Quorel.Assets;
 using Quorel.Core;
@@ -28,7 +30,7 @@ namespace Quorel.Tests;
 /// The real game and its server in this process, without window and sound. Time moves a fixed step with every frame, as
 /// fast as the machine can. Tests that use it belong to the collection "scene".
 /// </summary>
-public sealed class TestGame : IDisposable
+public sealed partial class TestGame : IDisposable
 {
     /// <summary>Seconds that a frame stands for.</summary>
     public double Step { get; set; } = 1 / 60.0;
@@ -146,21 +148,52 @@ public sealed class TestGame : IDisposable
     /// <exception cref="InvalidOperationException">It sounded wrong, or kept something to itself.</exception>
     public static void PlayAll(string file, Vector2? window = null)
     {
-        var play = Play.Read(System.IO.File.ReadLines(file));
-        using var game = new TestGame(play.Profile, Content);
-        if (window is { } size) game.Window = size;
-        var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
         var ears = new Ears();
         var eyes = new Eyes();
-        for (; runner.Result == null; game.Frame())
+        PlayAll(file, window, (game, runner) =>
         {
             ears.Listen(game.Now);
             if (game.m_game.Server is { } server) eyes.Read(server, runner.Jumps);
             runner.Frame();
+        });
+        if ((ears.Report ?? eyes.Report) is { } fault) throw new InvalidOperationException(fault);
+    }
+
+    /// <summary>Plays a play to its end and tells all that the server was asked for.</summary>
+    /// <param name="beat">Seconds between the taps of somebody who taps everything three times.</param>
+    public static List<string> Requests(string file, double? beat = null)
+    {
+        var requests = new ConcurrentQueue<string>();
+        HurriedHand? hand = null;
+        PlayAll(file, null, (game, runner) =>
+        {
+            if (beat is { } seconds) hand ??= new(game.m_hands, seconds);
+            if (game.m_game.Server is { } server)
+                server.Asked ??= (path, record) =>
+                    requests.Enqueue(path + (record.Length == 0
+                        ? ""
+                        : Signs().Replace(Encoding.UTF8.GetString(Wire.ToJson(record)), "")));
+            if (hand?.Goes(game.Now) != true) runner.Frame();
+        });
+        return [.. requests];
+    }
+
+    /// <summary>Each lesson, shift and order has its own.</summary>
+    [GeneratedRegex(@"\n.*""(hash|out_trade_no|wk_trade_no)"".*")]
+    private static partial Regex Signs();
+
+    static void PlayAll(string file, Vector2? window, Action<TestGame, PlayRunner> frame)
+    {
+        var play = Play.Read(System.IO.File.ReadLines(file));
+        using var game = new TestGame(play.Profile, Content);
+        if (window is { } size) game.Window = size;
+        var runner = new PlayRunner(play, game.m_hands) { Game = game.m_game };
+        for (; runner.Result == null; game.Frame())
+        {
+            frame(game, runner);
             if (runner.WantsRestart) runner.Game = game.m_game = game.Begin(game.m_game.Leave(Content));
         }
         if (runner.Report is { } report) throw new TimeoutException(report);
-        if ((ears.Report ?? eyes.Report) is { } fault) throw new InvalidOperationException(fault);
     }
 
     /// <summary>Makes a call and waits until it has succeeded.</summary>

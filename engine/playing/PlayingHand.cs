@@ -26,6 +26,11 @@ public sealed partial class PlayingHand(HandTouches hands)
     public bool Tap(string what)
     {
         if (Reach(what) is not { } place) return false;
+        if (TouchSystem.Instance.Ignores(place))
+        {
+            Trouble = $"{what} has only just come under the finger";
+            return false;
+        }
         hands.Press(place);
         hands.Release(place);
         return true;

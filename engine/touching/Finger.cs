@@ -37,4 +37,10 @@ public sealed class Finger
     public ClickRule Click { get; set; }
     internal SceneObject? DragOver { get; set; }
     internal bool Down { get; set; }
+
+    /// <summary>It taps again and again, and something else lies there now.</summary>
+    internal bool Follows { get; set; }
+
+    /// <summary>So its click is none.</summary>
+    internal bool IsLate { get; set; }
 }

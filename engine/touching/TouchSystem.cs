@@ -12,10 +12,16 @@ public sealed class TouchSystem
     /// Window pixels, at the design height of 640, that a finger may move before it drags or its click counts as moved.
     /// </summary>
     const float DragWay = 8, ClickWay = 12;
+
+    /// <summary>The same from tap to tap of a finger that stays on its spot.</summary>
+    const float Spot = 32;
     const double DoubleClickTime = 0.35;
 
     /// <summary>Seconds between two taps of somebody in a hurry. Nobody reads a question in less.</summary>
     const double Rhythm = 0.5;
+
+    /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>
+    const double Insistence = 1;
 
     /// <summary>How far from a camera objects are felt, in the scene's units.</summary>
     const float Reach = 1000;
@@ -23,8 +29,9 @@ public sealed class TouchSystem
     readonly Scene m_scene = Scene.Current;
     readonly List<TouchArea> m_areas = [], m_sleepers = [];
     readonly Dictionary<int, Finger> m_fingers = [];
-    SceneObject? m_hovered, m_lastClicked;
-    double m_clicked = double.MinValue;
+    SceneObject? m_hovered, m_lastClicked, m_new;
+    Vector2 m_spot;
+    double m_clicked = double.MinValue, m_met;
 
     public TouchSystem() => m_scene.Serve(FramePart.Touches, Step);
 
@@ -35,6 +42,11 @@ public sealed class TouchSystem
 
     /// <summary>A click now may belong to the last one, by a finger that clicks twice or more.</summary>
     public bool IsTapping => Time.Real < m_clicked + Rhythm;
+
+    /// <summary>
+    /// The only way on from what has just come: it takes also a tap that was meant for what lay here before.
+    /// </summary>
+    public SceneObject? WayOn { get; set; }
 
     /// <summary>Hears what no touched object wanted.</summary>
     public SceneObject? FallThrough { get; set; }
@@ -110,14 +122,21 @@ public sealed class TouchSystem
     public void TapPage()
     {
         const int noFinger = -1;
-        const float aside = 0.3f;
-        var size = m_scene.Painter.Size;
-        Vector2 middle = size / 2;
-        if (OtherDown(noFinger) || At(middle, out _) is not { } page) return;
-        foreach (var way in (ReadOnlySpan<Vector2>)[new(-aside, 0), new(aside, 0), new(0, -aside), new(0, aside)])
-            if (At(middle + way * size, out _) != page) return;
+        Vector2 middle = m_scene.Painter.Size / 2;
+        if (OtherDown(noFinger) || At(middle, out _) is not { } page || !IsPage(page)) return;
         Follow(new(noFinger, middle, TouchPhase.Began));
         Follow(new(noFinger, middle, TouchPhase.Ended));
+    }
+
+    /// <summary>It lies over the whole window.</summary>
+    bool IsPage(SceneObject thing)
+    {
+        const float aside = 0.3f;
+        var size = m_scene.Painter.Size;
+        foreach (var way in (ReadOnlySpan<Vector2>)[default, new(-aside, 0), new(aside, 0), new(0, -aside),
+            new(0, aside)])
+            if (At(size / 2 + way * size, out _) != thing) return false;
+        return true;
     }
 
     bool OtherDown(int id)
@@ -130,7 +149,10 @@ public sealed class TouchSystem
     {
         (finger.Down, finger.Dragging, finger.WholeWay, finger.Click, finger.Pressed) = (true, false, default,
             ClickRule.Always, finger.Over);
-        if (Selected != null && Selected != finger.Pressed) Select(null);
+        finger.Follows = Follows(finger.Place, finger.Over);
+        finger.IsLate = finger.Follows && IsChoice(finger.Over) && !Insists(finger.Over);
+        // A tap opens a field, and the next one leaves it to whoever types.
+        if (Selected != null && Selected != finger.Pressed && !finger.Follows) Select(null);
         if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed)
             front.Get<PressMotion>()?.Refuse();
         if (finger.Pressed is not { } thing) return;
@@ -181,17 +203,41 @@ public sealed class TouchSystem
             bool still = finger.WholeWay.Length() <= ClickWay * Scale;
             if (finger.Over == thing
                 && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && still))
-                && thing.ActiveInScene)
-                Click(thing);
+                && thing.ActiveInScene && !finger.IsLate)
+                Click(thing, finger);
         }
+        if (finger.IsLate && !dragged) m_clicked = Time.Real;
         finger.Pressed = finger.DragOver = null;
     }
 
-    void Click(SceneObject thing)
+    /// <summary>
+    /// A tap there would be one of several that are meant for what lay there before. Nothing hears of it.
+    /// </summary>
+    public bool Ignores(Vector2 place) =>
+        At(place, out _) is var over && Follows(place, over) && IsChoice(over);
+
+    bool Follows(Vector2 place, SceneObject? over) =>
+        over != m_lastClicked && IsTapping && Vector2.Distance(place, m_spot) <= Spot * Scale;
+
+    /// <summary>A page that waits for a tap anywhere is none, and may be passed at a run.</summary>
+    bool IsChoice(SceneObject? thing) => thing == null || thing != WayOn && !IsPage(thing);
+
+    bool Insists(SceneObject? thing)
     {
-        Select(thing);
+        if (thing != m_new) (m_new, m_met) = (thing, Time.Real);
+        return Time.Real >= m_met + Insistence;
+    }
+
+    void Click(SceneObject thing, Finger finger)
+    {
+        if (!finger.Follows)
+        {
+            Select(thing);
+            WayOn = null;
+        }
         bool isSecond = m_lastClicked == thing && Time.Real < m_clicked + DoubleClickTime;
-        (m_lastClicked, m_clicked) = (thing, Time.Real);
+        m_lastClicked = finger.Follows && thing != m_new ? null : thing;
+        (m_clicked, m_spot, m_new, m_met) = (Time.Real, finger.Place, null, Time.Real);
         Tell(thing, static e => e.Click, static r => r.OnClick());
         if (isSecond && !thing.IsDiscarded) Tell(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
     }

@@ -22,4 +22,24 @@ public sealed class PlayedTests
     [InlineData("duel.play")]
     public void A_play_reaches_its_end_in_an_upright_window(string play) =>
         TestGame.PlayAll(Path.Combine(s_folder, play), new(720, 1280));
+
+    /// <summary>Nothing is paid twice, answered unread or undone when something new comes under the finger.</summary>
+    [Theory]
+    [InlineData("capsules.play")]
+    [InlineData("capsules-ten.play")]
+    [InlineData("casts.play")]
+    [InlineData("choice.play")]
+    [InlineData("company-lost.play")]
+    [InlineData("departures.play")]
+    [InlineData("encore-next.play")]
+    [InlineData("friends.play")]
+    [InlineData("other-boats.play")]
+    [InlineData("presents.play")]
+    [InlineData("profile.play")]
+    [InlineData("shop.play")]
+    public void Whoever_taps_everything_three_times_asks_the_server_for_the_same(string play)
+    {
+        string file = Path.Combine(s_folder, play);
+        Assert.Equal(TestGame.Requests(file), TestGame.Requests(file, beat: 0.2));
+    }
 }

@@ -10,6 +10,9 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class TouchTests : IDisposable
 {
+    /// <summary>Frames after which a tap is one by itself.</summary>
+    const int Pause = 36;
+
     readonly Stage m_stage = new();
     readonly SceneObject m_root;
 
@@ -80,9 +83,41 @@ public sealed class TouchTests : IDisposable
             Tap(568, 320);
             Assert.Equal(expected, clicked[^1]);
             all.First(b => b.Name == expected).Active = false;
+            Frames(Pause);
         }
         Tap(568, 320);
         Assert.Equal(5, clicked.Count);
+    }
+
+    /// <param name="pause">Frames between the taps.</param>
+    /// <param name="aside">How far the finger goes after the first one.</param>
+    /// <param name="clicks">Of the button itself, and of the one below it.</param>
+    [Theory]
+    [InlineData(12, 0, 200, 100, 4, 1, 0)]
+    [InlineData(25, 6, 200, 100, 4, 1, 0)]
+    [InlineData(Pause, 0, 200, 100, 4, 1, 3)]
+    [InlineData(12, 60, 200, 100, 2, 1, 1)]
+    [InlineData(12, 0, 4000, 4000, 4, 1, 3)]
+    [InlineData(12, 0, 200, 100, 9, 1, 2)]
+    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, float aside, int width, int height,
+        int taps, int clicks, int clicksBelow)
+    {
+        int here = 0, below = 0;
+        var button = Button("button", 1, 0);
+        var other = Button("other", 0, 0).Get<Widget>()!;
+        (other.Width, other.Height) = (width, height);
+        TouchEvents.Of(button).Click = _ =>
+        {
+            here++;
+            button.Active = false;
+        };
+        TouchEvents.Of(other).Click = _ => below++;
+        for (int i = 0; i < taps; i++)
+        {
+            Tap(568 + (i > 0 ? aside : 0), 320);
+            Frames(pause - 8);
+        }
+        Assert.Equal((clicks, clicksBelow), (here, below));
     }
 
     [Fact]

@@ -78,6 +78,7 @@ public class UIDialog : Component, IPending
         window.backCollider.Enabled = true;
         Raise();
         enableFilter(false);
+        if (button is { m_buttons: [{ Collider: { } only }] }) TouchSystem.Instance.WayOn = only.Object;
         bool follows = DialogShade.IsOn;
         if (follows) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
