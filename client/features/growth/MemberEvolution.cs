@@ -85,6 +85,7 @@ public sealed class MemberEvolution : MemberCommonBase
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), [partner]))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else if (partner.specialtraining > m_baseUCardObj.specialtraining
+            || partner.star_level > m_baseUCardObj.star_level
             || SysMaster.GetCardObject(partner.card_id)!.bloom
                 > SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom)
             Ask(Mb_Dialog_Title12, Mb_Dialog_Text07, UIDialog.Icon.Caution, bloomCheck,

@@ -140,6 +140,29 @@ public sealed class CompanyTests
             .Count(one => SysMaster.GetCardObject(one.cardId)!.bloom_group_id == group));
     }
 
+    /// <summary>What the card has learnt that is used up for a bloom doesn't pass to the other.</summary>
+    [Theory]
+    [InlineData(0, 1, "Bloom this card?")]
+    [InlineData(1, 1, "The wrong way round?")]
+    [InlineData(0, 2, "The wrong way round?")]
+    public void Whoever_uses_up_the_better_of_two_cards_is_asked(int training, int star, string asked)
+    {
+        using var game = TestGame.SignIn();
+        long own = 0;
+        game.Server.Change(visit =>
+        {
+            var kind = visit.House.Card(SysUser.User.u_card![0].card_id)!;
+            own = visit.AddCard(kind).card_no;
+            var other = visit.AddCard(kind);
+            (other.specialtraining, other.star_level) = (training, star);
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Member_Evolution, ("baseCardNum", own));
+        game.Tap("#Items/0");
+        game.Tap("#BtnEvolution");
+        game.Until(() => game.Sees(asked));
+    }
+
     [Fact]
     public void Casts_that_choose_themselves_are_full_and_led_by_whom_was_asked_for()
     {
