@@ -187,9 +187,9 @@ public sealed class CastingTemplates : ITemplates
         t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, small: true, 100).Says(Words.Dg_Retire)
             .Front(2);
         t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
-        t.Sprite("Lamp", "Check_1", 0, 26, 26, 26).Front(2);
-        t.Label("Goal", "Enough for the goal", Letters.Second, 18, 26, align: TextAlign.Left).Front(2);
-        t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 40, align: TextAlign.Right).Front(2);
+        t.Sprite("Lamp", "Check_1", 0, 20, 26, 26).Front(2);
+        t.Label("Goal", "Enough for the goal", Letters.Second, 18, 20, align: TextAlign.Left).Front(2);
+        t.Label("Points", "19,983", Letters.Name with { Size = 40 }, 364, 54, align: TextAlign.Right).Front(2);
         var start = t.Ticket("BtnStart", "Start", TicketLook.Positive, 194, -36, w: 350).Says(Words.DigestStart)
             .Front(2);
         var face = start.Inside("Ctrl_Btn");

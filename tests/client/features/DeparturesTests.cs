@@ -1,5 +1,6 @@
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
@@ -213,6 +214,21 @@ public sealed class DeparturesTests
         int next = data.PlayInfo.SelectedDeckNo + 1;
         game.Tap("#ArrowR");
         game.Until(() => data.PlayInfo.SelectedDeckNo == next && game.Sees($"Gulls {next}"));
+    }
+
+    [Theory, InlineData(1280, 720), InlineData(720, 1280)]
+    public void However_long_the_points_of_a_cast_what_they_are_enough_for_can_be_read(int width, int height)
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Window = new(width, height);
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Get_currentOpen_id(301)));
+        game.Until(() => game.Texts("Name").Count > 3);
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        AppSceneDigest.Instance!.data.Deck.satisfyPoint[^1] = 234_567;
+        game.Tap("#Boost5");
+        game.Until(() => game.Sees("234,567") && game.Sees("Enough for a great win"));
+        Assert.Empty(Legibility.Faults());
     }
 
     [Fact]
