@@ -247,6 +247,7 @@ public sealed partial class AppSceneManager
         {
             // A screen that is still being set up is left as it is.
             m_isLeaving = false;
+            scene.OweChanges();
             scene.UnloadResource();
             Next(ScreenType.DownloadShort_Top);
         }

@@ -15,6 +15,11 @@ public interface IAppScene
     void FromBack(int enumId);
     IEnumerator DownloadResource();
 
+    /// <summary>
+    /// The player is led to the title. What the page keeps until it is left is owed to the server from then on.
+    /// </summary>
+    void OweChanges();
+
     /// <summary>May come twice.</summary>
     void UnloadResource();
     IEnumerator Init();

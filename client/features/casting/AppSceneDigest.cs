@@ -214,6 +214,8 @@ public sealed class AppSceneDigest()
         if (away) m_changes?.Send(null);
     }
 
+    public override void OweChanges() => m_changes?.Owe();
+
     public void InSubTutorial() => m_subTutorial?.In(null, true);
 
     public void InSubTutorialSPDialog()

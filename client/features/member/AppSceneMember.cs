@@ -145,6 +145,8 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         m_onStartDel?.Invoke();
     }
 
+    public override void OweChanges() => MemberAPIManager.Instance?.OweChanges();
+
     /// <summary>Shows a page; the one before has left by itself. The first one waits until the screen starts.</summary>
     public void JumpScene(Jump jump)
     {

@@ -42,6 +42,14 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         });
     }
 
+    /// <inheritdoc cref="IAppScene.OweChanges"/>
+    public void OweChanges()
+    {
+        m_lessons.Owe();
+        m_shows.Owe();
+        m_favourites.Owe();
+    }
+
     /// <summary>When the name holds a word that nobody may use, the player is told so and asked again.</summary>
     /// <param name="errorDel">What <see cref="MemberDialogManager.UnitEditNameDialogOpen"/> gets then.</param>
     public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel,

@@ -28,18 +28,29 @@ public sealed class CastChanges(Sys.UnitType kind)
             then?.Invoke();
             return;
         }
+        Request(numbers, SysRequest.Then(() =>
+        {
+            m_noted.Clear();
+            m_sent = Read(kind);
+            then?.Invoke();
+        }));
+    }
+
+    /// <summary>For whoever is led to the title, and can't leave the page as he would.</summary>
+    public void Owe()
+    {
+        if (Numbers is { Count: > 0 } numbers) Request(numbers, SysRequest.Later);
+    }
+
+    void Request(List<int> numbers, Action<enStatusCode> answered)
+    {
         Action<IReadOnlyList<int>, Action<enStatusCode>> request = kind switch
         {
             Sys.UnitType.Lesson => SysRequestUnit.DeckLesson,
             Sys.UnitType.Performance => SysRequestUnit.DeckPerformance,
             _ => SysRequestUnit.DeckFavorite,
         };
-        request(numbers, SysRequest.Then(() =>
-        {
-            m_noted.Clear();
-            m_sent = Read(kind);
-            then?.Invoke();
-        }));
+        request(numbers, answered);
     }
 
     public void PutBack()

@@ -163,6 +163,27 @@ public sealed class CompanyTests
         game.Until(() => game.Sees(asked));
     }
 
+    /// <summary>These pages keep what was changed until they are left, and nobody leaves them for the title.</summary>
+    [Theory]
+    [InlineData(ScreenType.Member_Unit_Lesson, Sys.UnitType.Lesson)]
+    [InlineData(ScreenType.Member_Unit_Digest, Sys.UnitType.Performance)]
+    [InlineData(ScreenType.Member_Unit_Fan, Sys.UnitType.Favorite)]
+    [InlineData(ScreenType.Acting_Digest_Top, Sys.UnitType.Performance)]
+    public void A_changed_cast_is_kept_when_a_new_day_or_a_broken_line_leads_to_the_title(ScreenType screen,
+        Sys.UnitType kind)
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Open(screen, ("program_id", 1), ("performance_id", SysUser.Get_currentOpen_id(1)));
+        var deck = SysUser.DecksOf(kind)[0];
+        long?[] before = deck.Cards, changed = [before[1], before[0], .. before[2..]];
+        Assert.NotEqual(before, changed);
+        deck.Cards = changed;
+        AppSceneManager.JumpTop();
+        game.Until(() => AppSceneManager.CurrentScreen != screen);
+        game.SignInAgain();
+        Assert.Equal(changed, SysUser.DecksOf(kind)[0].Cards);
+    }
+
     [Fact]
     public void Casts_that_choose_themselves_are_full_and_led_by_whom_was_asked_for()
     {
