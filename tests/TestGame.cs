@@ -291,9 +291,10 @@ public sealed partial class TestGame : IDisposable
 
     public void Back() => Hit(Key.Escape);
 
-    public void Hit(Key key)
+    /// <param name="looks">Waits until the game takes keys.</param>
+    public void Hit(Key key, bool looks = true)
     {
-        Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
+        if (looks) Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
         m_hands.Hit(key);
         Do(() => true);
     }

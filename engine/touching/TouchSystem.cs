@@ -43,6 +43,9 @@ public sealed class TouchSystem
     /// <summary>A click now may belong to the last one, by a finger that clicks twice or more.</summary>
     public bool IsTapping => Time.Real < m_clicked + Rhythm;
 
+    /// <summary>A key that does what a tap does belongs to the same rhythm.</summary>
+    public void Beat() => m_clicked = Time.Real;
+
     /// <summary>
     /// The only way on from what has just come: it takes also a tap that was meant for what lay here before.
     /// </summary>

@@ -102,6 +102,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         // While somebody types, this key belongs to the line.
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
         {
+            TouchSystem.Instance.Beat();
             if (PressableBar() is { } bar) bar.Confirm();
             else if (IsHeld) return;
             else if (TopCover.Enter is { } enter) enter();

@@ -1,6 +1,7 @@
 using Comm.Api;
 using Quorel.Assets;
 using Quorel.Core;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Features.Cards;
@@ -64,19 +65,28 @@ public sealed class DialogTests
         Assert.Equal((large, "A question"), (next.window.Fit.Paper, next.title.label!.Text));
     }
 
-    [Fact]
-    public void Whoever_taps_on_and_on_answers_one_question()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Whoever_taps_or_hits_Enter_on_and_on_answers_one_question(bool keys)
     {
         using var game = Stage();
         int answered = 0;
         Ask(() => Ask(static () => { }));
-        game.Tap("Yes");
+        if (keys) game.Hit(Key.Enter);
+        else game.Tap("Yes");
         var (place, from) = (TouchSystem.Instance.Current.Place, game.Now);
-        while (game.Now < from + 0.9) game.TapAt(place);
+        while (game.Now < from + 0.9) Go();
         game.Until(() => !AppUICollider.IsOn);
         Assert.Equal(1, answered);
-        game.TapAt(place);
+        Go();
         game.Until(() => answered == 2);
+
+        void Go()
+        {
+            if (keys) game.Hit(Key.Enter, looks: false);
+            else game.TapAt(place);
+        }
 
         void Ask(Action then) => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"),
             new("Yes", () =>
