@@ -197,8 +197,8 @@ public sealed class AppSceneDigest()
         base.UnloadResource();
     }
 
-    /// <summary>A start that fails must not take changed units with it.</summary>
-    public void Save(Action next) => m_changes.Send(next);
+    /// <summary>The units whose cards the server doesn't know yet.</summary>
+    public List<int> GetChangeUnit() => m_changes.Numbers;
 
     /// <summary>Saves changed units and leaves.</summary>
     public void Leave(Action next)

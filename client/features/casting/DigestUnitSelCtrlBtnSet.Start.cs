@@ -42,13 +42,17 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static DigestData.GuestInfo Guest => Page.Guests.CurrentGuestInfo!;
 
+    /// <summary>The units that the server doesn't know yet go along.</summary>
+    static UDeckPerformanceObject[] Changed =>
+        [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
+
     static void apiDigest()
     {
         long?[] links = [.. Data.Deck.skillLinlList
             .Where(static link => link.linkSkillType == SysUser.LinkSkillType.Event)
             .Select(static link => (long?)link.skillLinkId)];
         SysRequestPerformance.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo,
-            Data.SatisfyPoint, Choice.SelectedDeckNo, [], Choice.IsCampMember ? null : Choice.GuestPlayerId,
+            Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.IsCampMember ? null : Choice.GuestPlayerId,
             Guest.cardId, links.Length == 0 ? null : links,
             Started(Calls.PerformanceStart, static answer => answer.injustice_flag, static answer =>
             {
@@ -68,7 +72,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         Data.Deck.satisfyPoint[Choice.SelectedBoostNo] = duel.Points(Choice.SelectedBoostNo, Data.Etude.adlibLead,
             Data.Etude.adlibGuest);
         SysRequestEtude.Start(Data.BasicInfo.programId, Data.BasicInfo.id, Choice.SelectedBoostNo, Data.SatisfyPoint,
-            Choice.SelectedDeckNo, [], Choice.GuestPlayerId, Guest.cardId,
+            Choice.SelectedDeckNo, Changed, Choice.GuestPlayerId, Guest.cardId,
             Started(Calls.EtudeStart, static answer => answer.injustice_flag,
                 static _ => AppSceneEtudeMain.Open(Data, Guest)));
     }
@@ -104,7 +108,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 };
         SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo,
-            Data.SatisfyPoint, Choice.SelectedDeckNo, [], Choice.GuestPlayerId, Guest.cardId,
+            Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.GuestPlayerId, Guest.cardId,
             Started(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
             {
                 var now = SysUser.GetEventOutingSpotObject(one, spot);

@@ -103,7 +103,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         FirstShow.Unlight();
         FirstShow.Arrive();
         if (!isDeckSet) DigestUnitSelDialogManager.TellMissing();
-        else if (isEnoughSp) Page.Save(Branch.m_apiStart);
+        else if (isEnoughSp) Branch.m_apiStart();
         else InRecoverSP();
     }
 
@@ -113,7 +113,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         // Whoever has eaten enough starts at once.
         UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
         {
-            if (isEnoughSp) Page.Save(Branch.m_apiStart);
+            if (isEnoughSp) Branch.m_apiStart();
         };
         m_uiDialogSp.In(Choice.SelectedBoostNo);
         Page.InSubTutorialSPDialog();

@@ -164,16 +164,16 @@ public sealed class ShowTests
         game.Server.Change(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
     }
 
-    /// <summary>The line may die on the start, and the cast would go with it.</summary>
     [Fact]
-    public void A_cast_that_was_changed_for_a_show_is_kept_before_the_show_starts()
+    public void A_cast_that_was_changed_for_a_show_goes_along_with_its_start()
     {
         using var game = Cast();
         var deck = SysUser.User.u_deck_performance![0];
         (deck.card_no_1, deck.card_no_2) = (deck.card_no_2, deck.card_no_1);
         game.Tap("Start");
-        game.Until(() => game.Calls.Any(static call => call.StartsWith("api/performance/start")));
-        Assert.Equal(["api/deck/performance 200", "api/performance/start 200"], game.Calls.TakeLast(2));
+        game.Until(() => game.Calls.Contains("api/performance/start 200"));
+        Assert.DoesNotContain("api/deck/performance 200", game.Calls);
+        game.Server.Change(visit => Assert.Equal(deck.Cards, visit.User.u_deck_performance![0].Cards));
     }
 
     static TestGame Cast(Action<Visit>? change = null)
