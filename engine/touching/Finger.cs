@@ -38,9 +38,9 @@ public sealed class Finger
     internal SceneObject? DragOver { get; set; }
     internal bool Down { get; set; }
 
-    /// <summary>It taps again and again, and something else lies there now.</summary>
-    internal bool Follows { get; set; }
+    /// <summary>It taps on and on, and something else lies there now.</summary>
+    internal bool IsHasty { get; set; }
 
-    /// <summary>So its click is none.</summary>
+    /// <summary>Its tap was meant for what lay there before, and does nothing.</summary>
     internal bool IsLate { get; set; }
 }

@@ -15,13 +15,6 @@ public sealed class TouchSystem
 
     /// <summary>The same from tap to tap of a finger that stays on its spot.</summary>
     const float Spot = 32;
-    const double DoubleClickTime = 0.35;
-
-    /// <summary>Seconds between two taps of somebody in a hurry. Nobody reads a question in less.</summary>
-    const double Rhythm = 0.5;
-
-    /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>
-    const double Insistence = 1;
 
     /// <summary>How far from a camera objects are felt, in the scene's units.</summary>
     const float Reach = 1000;
@@ -29,9 +22,8 @@ public sealed class TouchSystem
     readonly Scene m_scene = Scene.Current;
     readonly List<TouchArea> m_areas = [], m_sleepers = [];
     readonly Dictionary<int, Finger> m_fingers = [];
-    SceneObject? m_hovered, m_lastClicked, m_new;
-    Vector2 m_spot;
-    double m_clicked = double.MinValue, m_met;
+    readonly TapRhythm m_rhythm = new();
+    SceneObject? m_hovered;
 
     public TouchSystem() => m_scene.Serve(FramePart.Touches, Step);
 
@@ -41,10 +33,10 @@ public sealed class TouchSystem
     public Finger Current { get; private set; } = new();
 
     /// <summary>A click now may belong to the last one, by a finger that clicks twice or more.</summary>
-    public bool IsTapping => Time.Real < m_clicked + Rhythm;
+    public bool IsTapping => m_rhythm.GoesOn;
 
     /// <summary>A key that does what a tap does belongs to the same rhythm.</summary>
-    public void Beat() => m_clicked = Time.Real;
+    public void Beat() => m_rhythm.Beat();
 
     /// <summary>
     /// The only way on from what has just come: it takes also a tap that was meant for what lay here before.
@@ -152,10 +144,10 @@ public sealed class TouchSystem
     {
         (finger.Down, finger.Dragging, finger.WholeWay, finger.Click, finger.Pressed) = (true, false, default,
             ClickRule.Always, finger.Over);
-        finger.Follows = Follows(finger.Place, finger.Over);
-        finger.IsLate = finger.Follows && IsChoice(finger.Over) && !Insists(finger.Over);
+        finger.IsHasty = IsHasty(finger.Place, finger.Over);
+        finger.IsLate = finger.IsHasty && IsChoice(finger.Over) && !m_rhythm.Insists(finger.Over);
         // A tap opens a field, and the next one leaves it to whoever types.
-        if (Selected != null && Selected != finger.Pressed && !finger.Follows) Select(null);
+        if (Selected != null && Selected != finger.Pressed && !finger.IsHasty) Select(null);
         if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed)
             front.Get<PressMotion>()?.Refuse();
         if (finger.Pressed is not { } thing) return;
@@ -209,38 +201,22 @@ public sealed class TouchSystem
                 && thing.ActiveInScene && !finger.IsLate)
                 Click(thing, finger);
         }
-        if (finger.IsLate && !dragged) m_clicked = Time.Real;
+        if (finger.IsLate && !dragged) Beat();
         finger.Pressed = finger.DragOver = null;
     }
 
-    /// <summary>
-    /// A tap there would be one of several that are meant for what lay there before. Nothing hears of it.
-    /// </summary>
-    public bool Ignores(Vector2 place) =>
-        At(place, out _) is var over && Follows(place, over) && IsChoice(over);
+    /// <summary>A tap there would be meant for what lay there before, and does nothing.</summary>
+    public bool Ignores(Vector2 place) => At(place, out _) is var over && IsHasty(place, over) && IsChoice(over);
 
-    bool Follows(Vector2 place, SceneObject? over) =>
-        over != m_lastClicked && IsTapping && Vector2.Distance(place, m_spot) <= Spot * Scale;
+    bool IsHasty(Vector2 place, SceneObject? over) => m_rhythm.IsNew(over, place, Spot * Scale);
 
     /// <summary>A page that waits for a tap anywhere is none, and may be passed at a run.</summary>
     bool IsChoice(SceneObject? thing) => thing == null || thing != WayOn && !IsPage(thing);
 
-    bool Insists(SceneObject? thing)
-    {
-        if (thing != m_new) (m_new, m_met) = (thing, Time.Real);
-        return Time.Real >= m_met + Insistence;
-    }
-
     void Click(SceneObject thing, Finger finger)
     {
-        if (!finger.Follows)
-        {
-            Select(thing);
-            WayOn = null;
-        }
-        bool isSecond = m_lastClicked == thing && Time.Real < m_clicked + DoubleClickTime;
-        m_lastClicked = finger.Follows && thing != m_new ? null : thing;
-        (m_clicked, m_spot, m_new, m_met) = (Time.Real, finger.Place, null, Time.Real);
+        if (!finger.IsHasty) Select(thing);
+        bool isSecond = m_rhythm.Click(thing, finger.Place);
         Tell(thing, static e => e.Click, static r => r.OnClick());
         if (isSecond && !thing.IsDiscarded) Tell(thing, static e => e.DoubleClick, static r => r.OnDoubleClick());
     }

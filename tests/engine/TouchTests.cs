@@ -98,7 +98,7 @@ public sealed class TouchTests : IDisposable
     [InlineData(Pause, 0, 200, 100, 4, 1, 3)]
     [InlineData(12, 60, 200, 100, 2, 1, 1)]
     [InlineData(12, 0, 4000, 4000, 4, 1, 3)]
-    [InlineData(12, 0, 200, 100, 9, 1, 2)]
+    [InlineData(13, 0, 200, 100, 13, 1, 2)]
     public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, float aside, int width, int height,
         int taps, int clicks, int clicksBelow)
     {

@@ -102,12 +102,17 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         // While somebody types, this key belongs to the line.
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
         {
+            // Whoever hits it on and on hasn't seen what the next page begins.
+            bool isHasty = TouchSystem.Instance.IsTapping;
             TouchSystem.Instance.Beat();
             if (PressableBar() is { } bar) bar.Confirm();
             else if (IsHeld) return;
             else if (TopCover.Enter is { } enter) enter();
             else if (onEnter != null) onEnter();
-            else if (GoldenTicket()?.CallBack is { } press) press(null);
+            else if (GoldenTicket()?.CallBack is { } press)
+            {
+                if (!isHasty) press(null);
+            }
             else TouchSystem.Instance.TapPage();
         }
     }

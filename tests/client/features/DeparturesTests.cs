@@ -1,7 +1,10 @@
+using System.Numerics;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Casting;
 using Quorel.Features.Departures;
@@ -9,6 +12,7 @@ using Quorel.Net.Requests;
 using Quorel.Rules;
 using Quorel.Server.Visits;
 using Quorel.Ui.Chrome;
+using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
@@ -258,6 +262,40 @@ public sealed class DeparturesTests
         game.Call(SysRequestPerformance.Support);
         game.Open(ScreenType.Acting_Main, ("program_id", 301));
         game.Until(() => game.Sees(sees));
+    }
+
+    /// <summary>The finger stays where the next page begins something, for LP or SP; or it stays at Enter.</summary>
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void Whoever_taps_on_and_on_comes_to_the_next_page_and_begins_nothing_there(bool isLesson, bool keys)
+    {
+        using var game = TestGame.SignIn("stage");
+        var screen = isLesson ? ScreenType.Acting_Lesson_Top : ScreenType.Acting_Digest_Top;
+        Open();
+        if (!isLesson) game.Tap("#Items/0");
+        Vector2? start = null;
+        game.Until(() => Scene.Current.Find(isLesson ? "BtnStart2" : "BtnStart")?.First<TouchArea>() is { } area
+            && (start = PlayingHand.Reach(area)) != null);
+        game.Open(ScreenType.Acting_Main, ("program_id", 1));
+        if (!isLesson) Open();
+        game.Until(() => game.Sees(isLesson ? "Knocking" : "Ask Others") && !AppUICollider.IsOn);
+        var (lp, sp) = (AppUser.Lp, AppUser.Sp);
+        game.TapAt(start!.Value);
+        double? there = null;
+        while (game.Now < (there ?? game.Now) + 1.5)
+        {
+            if (keys) game.Hit(Key.Enter, looks: false);
+            else game.TapAt(start.Value);
+            for (double from = game.Now; game.Now < from + 0.2;) game.Frame();
+            if (game.Sees("Start")) there ??= game.Now;
+        }
+        game.Until(() => !AppUICollider.IsOn);
+        Assert.Equal((screen, lp, sp), (AppSceneManager.CurrentScreen, AppUser.Lp, AppUser.Sp));
+
+        void Open() => game.Open(screen, ("program_id", 1), ("lesson_id", 1),
+            ("performance_id", SysUser.Get_currentOpen_id(1)));
     }
 
     [Fact]
