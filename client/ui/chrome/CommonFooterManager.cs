@@ -32,11 +32,6 @@ public sealed partial class CommonFooterManager : ChromePart
     /// <summary>How high the balloons hang.</summary>
     public const float BalloonPlace = 97;
 
-    /// <summary>
-    /// Seconds after a scene that filled the screen. Whoever tapped his way through it comes down once more.
-    /// </summary>
-    const float Settles = 0.5f;
-
     /// <summary>The marks hang at the icons; a lit icon is larger, and its mark hangs at the button's corner.</summary>
     public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(60, 88, 0);
     static readonly Colour s_lit = Colour.Parse("2D2145");
@@ -54,7 +49,6 @@ public sealed partial class CommonFooterManager : ChromePart
     [Authored] public Button[] m_buttons = [];
     Button? m_currentOnButton;
     bool m_quiet, m_upright;
-    float m_settles;
 
     public CurrentFooter CurrentState { get; set; } = CurrentFooter.Off;
     public Action? Next { get; set; }
@@ -104,19 +98,7 @@ public sealed partial class CommonFooterManager : ChromePart
     {
         if (CurrentState == CurrentFooter.On) return;
         CurrentState = CurrentFooter.On;
-        m_settles = Settles;
-        Feel(false);
         playShown("In", finishDel, updateDel);
-    }
-
-    protected override void Tick(float step)
-    {
-        if (m_settles > 0 && AppSceneManager.IsIdle && (m_settles -= step) <= 0) Feel(true);
-    }
-
-    void Feel(bool fingers)
-    {
-        foreach (var button in m_buttons) button.col.Enabled = fingers;
     }
 
     public void Out(ObjectDelegate? finishDel, ObjectDelegate? updateDel)
