@@ -13,6 +13,9 @@ public sealed unsafe class Window : IDisposable
     volatile bool m_isStopped;
     int m_rate;
 
+    /// <summary>In pixels, before it filled the screen.</summary>
+    (int Width, int Height) m_size;
+
     /// <summary>Without a graphics card the processor draws, and every frame costs it dearly.</summary>
     public static bool HasCard { get; } = !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "" or "0"
@@ -64,12 +67,21 @@ public sealed unsafe class Window : IDisposable
     /// <summary>F11 lets the game fill the screen, and brings the window back.</summary>
     public void ReadKeys()
     {
-        if (Touches.TakeFillsScreen()) Raylib.ToggleBorderlessWindowed();
+        if (Touches.TakeFillsScreen()) FillScreen();
         // Filling the screen it lies before all others, also before the one to which the player has turned.
         bool inFront = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && Raylib.IsWindowFocused();
         if (inFront == Raylib.IsWindowState(ConfigFlags.TopmostWindow)) return;
         if (inFront) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
         else Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+    }
+
+    void FillScreen()
+    {
+        bool fills = !Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
+        if (fills) m_size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
+        Raylib.ToggleBorderlessWindowed();
+        // The library brings it back smaller where the screen is dense.
+        if (!fills && !OperatingSystem.IsMacOS()) Raylib.SetWindowSize(m_size.Width, m_size.Height);
     }
 
     /// <summary>A window that is larger than its screen has buttons which nobody can reach.</summary>

@@ -48,9 +48,12 @@ public sealed class WindowTouches : ITouches
 
     void ReadMouse()
     {
-        // The mouse counts in the window's own units, which differ from pixels on dense screens.
-        var scale = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
-            / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+        // The library scales by the window that it asked for. The one that it got may be smaller.
+        Raylib.SetMouseScale(1, 1);
+        // Only there the mouse doesn't count in pixels, where the screen is dense.
+        var scale = !OperatingSystem.IsMacOS() ? Vector2.One
+            : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
+                / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
         var place = Upwards(Raylib.GetMousePosition());
         Pointer = Raylib.IsCursorOnScreen() ? place : null;
         Wheel = Raylib.GetMouseWheelMove();
