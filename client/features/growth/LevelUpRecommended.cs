@@ -10,7 +10,7 @@ namespace Quorel.Features.Growth;
 
 /// <summary>
 /// Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or
-/// trained, nor the last one of a rare card, nor those who could still make it bloom.
+/// trained, nor the last one of a card that is rare or has risen, nor those who could still make it bloom.
 /// </summary>
 public static class LevelUpRecommended
 {
@@ -42,7 +42,7 @@ public static class LevelUpRecommended
         IEnumerable<SelectCardData> Members()
         {
             var all = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> needed = [.. all.Where(static one => one.Rarity > Sys.Rarity.N)
+            HashSet<long> needed = [.. all.Where(static one => one.Rarity > Sys.Rarity.N || one.CardLevel > 1)
                 .GroupBy(static one => one.BloomGroupId)
                 .SelectMany(static same => same.OrderByDescending(static one => one.Bloom)
                     .ThenByDescending(static one => one.CardLevel)

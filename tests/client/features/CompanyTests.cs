@@ -140,6 +140,28 @@ public sealed class CompanyTests
             .Count(one => SysMaster.GetCardObject(one.cardId)!.bloom_group_id == group));
     }
 
+    /// <summary>The only one of its kind.</summary>
+    [Theory]
+    [InlineData(Sys.Rarity.N, 1, true)]
+    [InlineData(Sys.Rarity.N, 2, false)]
+    [InlineData(Sys.Rarity.R, 1, false)]
+    public void The_game_picks_the_last_one_of_a_card_only_when_it_is_plain(Sys.Rarity rarity, int level, bool picks)
+    {
+        using var game = TestGame.SignIn();
+        long last = 0;
+        game.Server.Change(visit =>
+        {
+            var card = visit.AddCard(visit.House.Master.m_card!.First(card => card.bloom == 0
+                && card.rarity == (int)rarity && !visit.User.u_card!.Any(own => own.card_id == card.card_id)));
+            (last, card.card_level) = (card.card_no, level);
+        });
+        game.Call(SysRequestInfo.Basic);
+        var own = SysUser.User.u_card![0];
+        game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
+        Assert.Equal(picks, LevelUpRecommended.SelectRecommended(own, [MemberLevelUpRecommended.RarityButtonType.All],
+            MemberLevelUpRecommended.MemberButtonType.Member).Any(one => one.uCardObj?.card_no == last));
+    }
+
     /// <summary>What the card has learnt that is used up for a bloom doesn't pass to the other.</summary>
     [Theory]
     [InlineData(0, 1, "Bloom this card?")]
