@@ -43,8 +43,30 @@ public sealed class Font
         return float.IsNaN(known) ? m_widths[letter] = Measure(letter) : known;
     }
 
+    /// <summary>
+    /// How wide white space is with every font. Few have all of it, and others would draw the box for missing letters.
+    /// Null for what is drawn.
+    /// </summary>
+    internal float? Blank(int letter) => letter switch
+    {
+        0x00A0 => Width(' '),
+        0x2001 or 0x2003 or 0x3000 => 1,
+        0x2000 or 0x2002 => 1 / 2f,
+        0x2004 => 1 / 3f,
+        0x2005 => 1 / 4f,
+        0x205F => 2 / 9f,
+        0x2009 or 0x202F => 1 / 5f,
+        0x2006 => 1 / 6f,
+        0x200A => 1 / 10f,
+        0x2007 => Width('0'),
+        0x2008 => Width('.'),
+        0x200B or 0x2060 or 0xFEFF => 0,
+        _ => null,
+    };
+
     float Measure(int letter)
     {
+        if (Blank(letter) is { } blank) return blank;
         lock (m_lock)
         {
             using var font = Plain(FaceOf(letter), UnitsPerEm);

@@ -61,7 +61,9 @@ public sealed class GlyphAtlas : IDisposable
 
     Glyph? Draw(in GlyphKey key)
     {
-        using var font = Font.Of(key.Weight).For(key.Code, key.Pixels);
+        var letters = Font.Of(key.Weight);
+        if (letters.Blank(key.Code) != null) return Glyph.Empty;
+        using var font = letters.For(key.Code, key.Pixels);
         // Drawn as shapes: as text they would be made bolder or thinner for one colour, and letters here take any.
         using var shape = font.GetGlyphPath(font.GetGlyph(key.Code));
         if (shape == null || shape.IsEmpty) return Glyph.Empty;

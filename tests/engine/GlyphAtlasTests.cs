@@ -34,4 +34,23 @@ public sealed class GlyphAtlasTests
             x => atlas.Texture.Pixels![((letter.Y + letter.Height / 2) * atlas.Texture.Width + letter.X + x) * 4
                 + 3] > 200);
     }
+
+    /// <summary>Hardly a font has all of these.</summary>
+    [Theory]
+    [InlineData('\u00A0', null)]
+    [InlineData('\u3000', 1f)]
+    [InlineData('\u2003', 1f)]
+    [InlineData('\u2004', 1 / 3f)]
+    [InlineData('\u2009', 1 / 5f)]
+    [InlineData('\u200B', 0f)]
+    public void White_space_is_as_wide_with_every_font_and_never_drawn(char space, float? width)
+    {
+        using var atlas = new GlyphAtlas();
+        foreach (var weight in Enum.GetValues<FontWeight>())
+        {
+            var font = Font.Of(weight);
+            Assert.Equal(width ?? font.Width(' '), font.Width(space));
+            Assert.Equal(0, atlas.Find(new(weight, space, 30, 8, 0))!.Width);
+        }
+    }
 }
