@@ -233,7 +233,7 @@ public sealed partial class PageView : IDragged
 
     public void Drag(Vector2 way)
     {
-        float units = way.Y * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1);
+        float units = way.Y * Canvas.Current.UnitsPerPixel(Object);
         m_scroll += units;
         m_speed = units / Math.Max(Time.RealStep, 0.001f);
         Move();

@@ -38,6 +38,13 @@ public sealed class Canvas : IDisposable
     /// <summary>Pixels for each unit of the interface.</summary>
     internal float PixelsPerUnit => m_size.Y / UiRoot.HeightIn(m_size);
 
+    /// <summary>
+    /// How many of an object's own units a pixel is: what lies in it stays under the finger, however much it is
+    /// enlarged. 0 when it has no size.
+    /// </summary>
+    public float UnitsPerPixel(SceneObject inside) =>
+        inside.SceneSize.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
+
     /// <summary>Grows whenever panels may lie in each other in another way.</summary>
     internal int PanelNesting { get; set; } = 1;
     internal GlyphAtlas Letters { get; } = new();

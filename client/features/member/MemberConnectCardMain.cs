@@ -43,7 +43,7 @@ public sealed class MemberConnectCardMain : Component
             AppBasicCueSheet.ClickPlay();
             DoubleTap?.Invoke();
         };
-        touches.Drag += (_, way) => Move(way * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1));
+        touches.Drag += (_, way) => Move(way * Canvas.Current.UnitsPerPixel(m_linkItem.Parent!));
         touches.Scroll += (_, way) => Zoom(m_zoom * (1 + way * WheelStep));
         Stand();
     }

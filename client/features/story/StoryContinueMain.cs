@@ -34,7 +34,7 @@ public sealed class StoryContinueMain : Component
         m_guest.Text = Stm_Ticket.Text(Label.AsWritten(SysUser.Instance.heroine_name ?? ""));
         var touches = TouchEvents.Of(m_stub);
         touches.Click += _ => Tear();
-        touches.Drag += (_, way) => Pull(way.Length() * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1) / Way);
+        touches.Drag += (_, way) => Pull(way.Length() * Canvas.Current.UnitsPerPixel(m_stub.Object) / Way);
     }
 
     public void Tear()

@@ -110,8 +110,7 @@ public sealed class TutorialBirthdayMain : Component
                 }
                 else m_target = m_at + m_speed * Swing;
             };
-            touch.Drag += (_, way) => m_way += way.Y * (m_gridMain.Above<UiRoot>()?.UnitsPerPixel ?? 1)
-                / (ScrollIntervalWidth * m_gridMain.Parent!.Size.Y);
+            touch.Drag += (_, way) => m_way += way.Y * Canvas.Current.UnitsPerPixel(m_gridMain) / ScrollIntervalWidth;
             touch.Scroll += (_, way) =>
             {
                 m_target = Math.Clamp(Value - Math.Sign(way), m_min, Max);

@@ -55,7 +55,7 @@ public sealed partial class ArbeitMain : Component
         };
         touches.OnDrag += (_, _, way) =>
         {
-            if (CanTurn) m_map.SpotSelectOnDrag(way.X / PixelsAUnit);
+            if (CanTurn) m_map.SpotSelectOnDrag(way.X);
         };
         touches.OnFlick += (touch, _) =>
         {

@@ -64,11 +64,11 @@ public sealed partial class ArbeitMapMain : Component
 
     public void SpotSelectOnPressDown() => m_flick.Stop();
 
-    /// <param name="way">Of the finger to the right, in units.</param>
+    /// <param name="way">Of the finger to the right, in window pixels.</param>
     public void SpotSelectOnDrag(float way)
     {
         if (!m_charactor.JumpState)
-            m_turn -= way * Object.SceneSize.X / (Radius * m_linkArea.SceneSize.X) * (180 / MathF.PI);
+            m_turn -= way * Canvas.Current.UnitsPerPixel(m_linkArea) / Radius * (180 / MathF.PI);
     }
 
     /// <param name="seconds">That the way took.</param>

@@ -43,7 +43,6 @@ public sealed class UIDraggableCamera : Component, IDragged
     [Authored] public float momentumAmount = 35;
 
     Camera? mCam;
-    UiRoot? mRoot;
     Vector2 mMomentum;
     Area mBounds;
     float mScroll;
@@ -96,7 +95,6 @@ public sealed class UIDraggableCamera : Component, IDragged
     {
         m_parentLastPos = ParentPlace;
         mCam ??= Object.Get<Camera>();
-        mRoot = Object.Above<UiRoot>();
         if (rootForBounds != null) return;
         App.LogError($"{Object} needs the 'Root For Bounds' parameter to be set");
         Enabled = false;
@@ -230,7 +228,7 @@ public sealed class UIDraggableCamera : Component, IDragged
             return;
         }
         TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
-        var offset = -delta * (mRoot?.UnitsPerPixel ?? 1) * scale;
+        var offset = -delta * Canvas.Current.UnitsPerPixel(Object.Parent!) * scale;
         Object.Place += new Vector3(offset, 0);
         mMomentum += offset * (0.0067f * momentumAmount);
         if (dragEffect != DragEffect.MomentumAndSpring && ConstrainToBounds(true)) (mMomentum, mScroll) = (default, 0);

@@ -46,7 +46,8 @@ public sealed class Carousel : Component
         {
             // Who pushes the ring doesn't mean the page that comes.
             TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
-            if (m_pages.Count > 1 && !IsStill) m_at -= way.X * (Object.Above<UiRoot>()?.UnitsPerPixel ?? 1) / m_width;
+            if (m_pages.Count > 1 && !IsStill)
+                m_at -= way.X * Canvas.Current.UnitsPerPixel(m_pages[0].Parent!) / m_width;
         };
         touch.DragEnd += _ =>
         {

@@ -1,8 +1,10 @@
 using System.Numerics;
 using Quorel.Core;
 using Quorel.Download;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
 using Quorel.Features.Shop;
@@ -85,6 +87,41 @@ public sealed class UprightTests
         List<(string What, Vector2 Low, Vector2 High)> these, List<(string What, Vector2 Low, Vector2 High)> among) =>
         these.Where(one => !among.Exists(other => other.What == one.What && Vector2.Distance(other.Low, one.Low) < 3
             && Vector2.Distance(other.High, one.High) < 3));
+
+    /// <summary>Pages are enlarged in upright windows, and what lies in them isn't dragged further for that.</summary>
+    [Theory]
+    [InlineData(ScreenType.Member_MemberList, "CardIcon", 0, -1)]
+    [InlineData(ScreenType.Mypage_Pressent_List, "Row", 0, -1)]
+    [InlineData(ScreenType.Menu_Jukebox, "Row", 0, -1)]
+    [InlineData(ScreenType.Acting_Main, "Act1/Card", 1, 0)]
+    public void What_is_dragged_goes_as_far_as_the_finger(ScreenType screen, string what, float x, float y)
+    {
+        const int begins = 20, way = 60;
+        using var game = TestGame.SignIn();
+        game.Open(screen);
+        var hand = (HandTouches)Scene.Current.Touches;
+        foreach (var window in (Vector2[])[s_wide, s_upright])
+        {
+            game.Window = window;
+            for (int i = 0; i < 30; i++) game.Frame();
+            var thing = Sight.Named(what).First(static one => PlayingHand.Reach(one.Get<TouchArea>()!) != null);
+            var from = Sight.Of(thing)!.Value;
+            hand.Press(from);
+            var before = After(begins);
+            Assert.Equal(way, Vector2.Distance(before, After(begins + way)), 1f);
+            After(0);
+            hand.Release(from);
+
+            Vector2 After(int pixels)
+            {
+                hand.Move(from + new Vector2(x, y) * pixels / 2);
+                hand.Move(from + new Vector2(x, y) * pixels);
+                while (hand.Busy) game.Frame();
+                game.Frame();
+                return Sight.Of(thing)!.Value;
+            }
+        }
+    }
 
     /// <summary>Only those with a slow line see it.</summary>
     [Fact]

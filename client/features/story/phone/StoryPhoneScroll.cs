@@ -34,8 +34,7 @@ public sealed class StoryPhoneScroll : Component
     {
         var (first, last) = Bounds;
         if (!Object.ActiveInScene || first == last) return false;
-        if (Object.Above<UiRoot>() is { } root)
-            way *= root.UnitsPerPixel * root.Object.SceneSize.X / Object.Parent!.SceneSize.X;
+        way *= Canvas.Current.UnitsPerPixel(Object.Parent!);
         Object.Place = m_target = Vector3.Clamp(Object.Place + new Vector3(way, 0), Vector3.Min(first, last),
             Vector3.Max(first, last));
         return true;
