@@ -1,10 +1,10 @@
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// Whoever taps on and on in one spot hasn't seen what comes under his finger meanwhile: his taps are meant for what
-/// lay there before.
+/// Whoever taps on and on in one spot hasn't seen what comes there meanwhile: his taps are meant for what lay there
+/// before. A key that is hit again and again is such a finger, too.
 /// </summary>
-sealed class TapRhythm
+public sealed class TapRhythm
 {
     /// <summary>Seconds between two taps of somebody in a hurry. Nobody reads a question in less.</summary>
     const double Pause = 0.5;
@@ -13,32 +13,40 @@ sealed class TapRhythm
     /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>
     const double Insistence = 2;
 
-    SceneObject? m_clicked, m_new;
+    /// <summary>After so many nobody waits any more for what his last tap does.</summary>
+    const double Patience = 5;
+
+    SceneObject? m_clicked, m_there;
     Vector2 m_spot;
-    double m_last = double.MinValue, m_met;
+    double m_last = double.MinValue, m_came = double.MinValue;
 
-    /// <summary>A tap now may belong to the last one.</summary>
-    public bool GoesOn => Time.Real < m_last + Pause;
+    /// <summary>Where the last tap was, as long as what comes there may surprise.</summary>
+    public Vector2? Spot => Time.Real < m_last + Patience ? m_spot : null;
 
+    /// <param name="thing">What lies in the spot now.</param>
+    public void Watch(SceneObject? thing)
+    {
+        if (thing != m_there) (m_there, m_came) = (thing, Time.Real);
+    }
+
+    /// <summary>A tap that did nothing.</summary>
     public void Beat() => m_last = Time.Real;
 
     /// <returns>It's the second click of two.</returns>
-    public bool Click(SceneObject thing, Vector2 place)
+    public bool Click(SceneObject? thing, Vector2 place)
     {
         bool isSecond = thing == m_clicked && Time.Real < m_last + DoubleClickTime;
-        (m_clicked, m_new, m_spot) = (thing, null, place);
+        (m_clicked, m_there, m_spot, m_came) = (thing, thing, place, double.MinValue);
         Beat();
         return isSecond;
     }
 
-    /// <param name="way">How far a finger may have moved that stays in its spot.</param>
-    public bool IsNew(SceneObject? thing, Vector2 place, float way) =>
-        GoesOn && thing != m_clicked && Vector2.Distance(place, m_spot) <= way;
+    /// <summary>The hand has turned to something else.</summary>
+    public void Forget() => m_last = double.MinValue;
 
-    /// <param name="thing">What is new under the finger.</param>
-    public bool Insists(SceneObject? thing)
-    {
-        if (thing != m_new) (m_new, m_met) = (thing, Time.Real);
-        return thing != null && Time.Real >= m_met + Insistence;
-    }
+    /// <summary>A tap on this is meant for what lay there before.</summary>
+    /// <param name="way">How far a finger may have moved that stays in its spot.</param>
+    public bool IsNew(SceneObject? thing, Vector2 place, float way) => thing != m_clicked
+        && Spot is { } spot && Vector2.Distance(place, spot) <= way
+        && Time.Real < m_came + (Time.Real < m_last + Pause ? Insistence : Pause);
 }

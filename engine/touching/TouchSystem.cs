@@ -32,12 +32,6 @@ public sealed class TouchSystem
     /// <summary>The finger whose events run now, or that was heard last.</summary>
     public Finger Current { get; private set; } = new();
 
-    /// <summary>A click now may belong to the last one, by a finger that clicks twice or more.</summary>
-    public bool IsTapping => m_rhythm.GoesOn;
-
-    /// <summary>A key that does what a tap does belongs to the same rhythm.</summary>
-    public void Beat() => m_rhythm.Beat();
-
     /// <summary>
     /// The only way on from what has just come: it takes also a tap that was meant for what lay here before.
     /// </summary>
@@ -83,6 +77,7 @@ public sealed class TouchSystem
     void Step()
     {
         var touches = m_scene.Touches;
+        Watch();
         foreach (var touch in touches.Fingers) Follow(touch);
         Hover(touches);
         if (Selected.Live() is not { } selected) return;
@@ -145,7 +140,7 @@ public sealed class TouchSystem
         (finger.Down, finger.Dragging, finger.WholeWay, finger.Click, finger.Pressed) = (true, false, default,
             ClickRule.Always, finger.Over);
         finger.IsHasty = IsHasty(finger.Place, finger.Over);
-        finger.IsLate = finger.IsHasty && IsChoice(finger.Over) && !m_rhythm.Insists(finger.Over);
+        finger.IsLate = finger.IsHasty && IsChoice(finger.Over);
         // A tap opens a field, and the next one leaves it to whoever types.
         if (Selected != null && Selected != finger.Pressed && !finger.IsHasty) Select(null);
         if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed)
@@ -201,14 +196,27 @@ public sealed class TouchSystem
                 && thing.ActiveInScene && !finger.IsLate)
                 Click(thing, finger);
         }
-        if (finger.IsLate && !dragged) Beat();
+        if (dragged && finger.WholeWay.Length() > Spot * Scale) m_rhythm.Forget();
+        else if (finger.IsLate) m_rhythm.Beat();
         finger.Pressed = finger.DragOver = null;
     }
 
     /// <summary>A tap there would be meant for what lay there before, and does nothing.</summary>
-    public bool Ignores(Vector2 place) => At(place, out _) is var over && IsHasty(place, over) && IsChoice(over);
+    public bool Ignores(Vector2 place)
+    {
+        Watch();
+        return At(place, out _) is var over && IsHasty(place, over) && IsChoice(over);
+    }
 
     bool IsHasty(Vector2 place, SceneObject? over) => m_rhythm.IsNew(over, place, Spot * Scale);
+
+    void Watch()
+    {
+        if (m_rhythm.Spot is not { } spot) return;
+        var thing = At(spot, out _) ?? FallThrough.Live();
+        // What only keeps fingers away for a moment leaves what lies below it as it was.
+        if (thing == null || Hears(thing) || !IsPage(thing)) m_rhythm.Watch(thing);
+    }
 
     /// <summary>A page that waits for a tap anywhere is none, and may be passed at a run.</summary>
     bool IsChoice(SceneObject? thing) => thing == null || thing != WayOn && !IsPage(thing);
@@ -233,8 +241,9 @@ public sealed class TouchSystem
             touches.Point(over?.Get<PressMotion>() is { Sleeps: false });
             if (over != null) Tell(over, static e => e.Hover, true, static (r, on) => r.OnHover(on));
         }
-        if (touches.Wheel != 0 && over.Live() != null)
-            Tell(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));
+        if (touches.Wheel == 0 || over.Live() == null) return;
+        m_rhythm.Forget();
+        Tell(over!, static e => e.Scroll, touches.Wheel, static (r, way) => r.OnScroll(way));
     }
 
     /// <summary>-1 when the latest finger is at the left of the object's origin, else 1.</summary>
@@ -293,6 +302,9 @@ public sealed class TouchSystem
         }
         return lowest;
     }
+
+    static bool Hears(SceneObject thing) =>
+        thing.Get<TouchEvents>() != null || thing.Components.Any(static one => one is ITouchReceiver);
 
     static void Tell(SceneObject thing, Func<TouchEvents, Action<SceneObject?>?> handler,
         Action<ITouchReceiver> receive)

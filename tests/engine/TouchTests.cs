@@ -90,34 +90,36 @@ public sealed class TouchTests : IDisposable
     }
 
     /// <param name="pause">Frames between the taps.</param>
+    /// <param name="comes">Frames after the first one until another button comes.</param>
     /// <param name="aside">How far the finger goes after the first one.</param>
-    /// <param name="clicks">Of the button itself, and of the one below it.</param>
+    /// <param name="clicks">Of the other button; the first one leaves when it's tapped.</param>
     [Theory]
-    [InlineData(12, 0, 200, 100, 4, 1, 0)]
-    [InlineData(25, 6, 200, 100, 4, 1, 0)]
-    [InlineData(Pause, 0, 200, 100, 4, 1, 3)]
-    [InlineData(12, 60, 200, 100, 2, 1, 1)]
-    [InlineData(12, 0, 4000, 4000, 4, 1, 3)]
-    [InlineData(13, 0, 200, 100, 13, 1, 2)]
-    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, float aside, int width, int height,
-        int taps, int clicks, int clicksBelow)
+    [InlineData(12, 0, 0, 200, 100, 4, 0)]
+    [InlineData(25, 0, 6, 200, 100, 4, 0)]
+    [InlineData(Pause, 0, 0, 200, 100, 4, 3)]
+    [InlineData(Pause, 20, 0, 200, 100, 4, 2)]
+    [InlineData(12, 0, 60, 200, 100, 2, 1)]
+    [InlineData(12, 0, 0, 4000, 4000, 4, 3)]
+    [InlineData(13, 0, 0, 200, 100, 13, 3)]
+    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, int comes, float aside, int width,
+        int height, int taps, int clicks)
     {
-        int here = 0, below = 0;
-        var button = Button("button", 1, 0);
+        int heard = 0;
+        var first = Button("first", 1, 0);
+        TouchEvents.Of(first).Click = _ => first.Active = false;
         var other = Button("other", 0, 0).Get<Widget>()!;
-        (other.Width, other.Height) = (width, height);
-        TouchEvents.Of(button).Click = _ =>
-        {
-            here++;
-            button.Active = false;
-        };
-        TouchEvents.Of(other).Click = _ => below++;
+        (other.Width, other.Height, other.Object.Active) = (width, height, comes == 0);
+        TouchEvents.Of(other).Click = _ => heard++;
         for (int i = 0; i < taps; i++)
         {
             Tap(568 + (i > 0 ? aside : 0), 320);
-            Frames(pause - 8);
+            for (int frame = 8; frame < pause; frame++)
+            {
+                if (i * pause + frame >= comes) other.Object.Active = true;
+                Frames(1);
+            }
         }
-        Assert.Equal((clicks, clicksBelow), (here, below));
+        Assert.Equal(clicks, heard);
     }
 
     [Fact]

@@ -14,6 +14,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     // By tag, in the order in which the tags came.
     readonly List<(Tag Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
     readonly List<(SceneObject Thing, Action Back, Action? Enter)> m_covers = [];
+    readonly TapRhythm m_enters = new();
     Action? onBack, onEnter;
 
     /// <summary>Which button texts close a dialog; there after the start-up download.</summary>
@@ -94,6 +95,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     protected override void Tick(float step)
     {
         var touches = Scene.Current.Touches;
+        if (m_enters.Spot != null && !IsHeld) m_enters.Watch(EnterChooses);
         if (m_isOver)
         {
             if (touches.Pressed(Key.Escape)) Scene.Current.Device.Quit();
@@ -101,20 +103,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         else if (touches.Pressed(Key.Escape)) PressEsc();
         // While somebody types, this key belongs to the line.
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
-        {
-            // Whoever hits it on and on hasn't seen what the next page begins.
-            bool isHasty = TouchSystem.Instance.IsTapping;
-            TouchSystem.Instance.Beat();
-            if (PressableBar() is { } bar) bar.Confirm();
-            else if (IsHeld) return;
-            else if (TopCover.Enter is { } enter) enter();
-            else if (onEnter != null) onEnter();
-            else if (GoldenTicket()?.CallBack is { } press)
-            {
-                if (!isHasty) press(null);
-            }
-            else TouchSystem.Instance.TapPage();
-        }
+            PressEnter();
     }
 
     /// <summary>A panel moves, or the server is being asked: what keeps fingers away keeps the keys away.</summary>
@@ -122,6 +111,27 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
 
     (SceneObject Thing, Action Back, Action? Enter) TopCover =>
         m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
+
+    /// <summary>The question or the page's main button that Enter presses now; null where there's one way on.</summary>
+    SceneObject? EnterChooses => PressableBar() is { } bar ? bar.IsChoice ? ((Component)bar).Object : null
+        : TopCover.Enter != null || onEnter != null ? null : GoldenTicket()?.Object;
+
+    void PressEnter()
+    {
+        var bar = PressableBar();
+        var choice = EnterChooses;
+        if (bar == null && IsHeld || choice != null && m_enters.IsNew(choice, default, 0))
+        {
+            m_enters.Beat();
+            return;
+        }
+        m_enters.Click(choice, default);
+        if (bar != null) bar.Confirm();
+        else if (TopCover.Enter is { } enter) enter();
+        else if (onEnter != null) onEnter();
+        else if (GoldenTicket()?.CallBack is { } press) press(null);
+        else TouchSystem.Instance.TapPage();
+    }
 
     void PressEsc()
     {

@@ -6,6 +6,9 @@ public interface IDialogButtonBar
     /// <summary>It is open and nothing covers its buttons.</summary>
     bool IsPress { get; }
 
+    /// <summary>There are several ways on.</summary>
+    bool IsChoice => true;
+
     /// <summary>Presses the button that closes the dialog, if there is one.</summary>
     void ForcePress();
 

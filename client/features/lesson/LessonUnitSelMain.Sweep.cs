@@ -76,10 +76,6 @@ public sealed partial class LessonUnitSelMain
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
-        // One tap more, and the next run would begin.
-        AppUICollider.On();
-        while (TouchSystem.Instance.IsTapping) yield return null;
-        AppUICollider.Off();
         // A new rank has told of the episode that it opened.
         if (SysUser.Instance.u_story_episode?.Length > episodes
             && answer.rank_up_event_info is not { story_open_flag: 1 })

@@ -35,7 +35,6 @@ public class UIDialog : Component, IPending
     static readonly App.UI[] s_front = [.. s_layers, App.UI.WebView, App.UI.Footer];
     static int s_opened;
     int m_opened, m_layer = -1;
-    Routine? m_waiting;
 
     public UIDialogWindow window = null!;
 
@@ -78,30 +77,17 @@ public class UIDialog : Component, IPending
         window.backCollider.Enabled = true;
         Raise();
         enableFilter(false);
-        if (button is { m_buttons: [{ Collider: { } only }] }) TouchSystem.Instance.WayOn = only.Object;
+        if (button is { Only.Collider: { } only }) TouchSystem.Instance.WayOn = only.Object;
         bool follows = DialogShade.IsOn;
         if (follows) DialogShade.PutUnder(this);
         var anime = AnimatorHelper.Get(window.anime);
         anime.Stop();
         anime.Play(LeavingDialog.GivePaper(this) ? "Next" : "In", thing =>
         {
-            if (button is { m_buttons.Length: > 1 } && TouchSystem.Instance.IsTapping) m_waiting = Run(AwaitReader());
-            else Stand();
-
-            // Whoever still taps on what led here hasn't read the question.
-            IEnumerator AwaitReader()
-            {
-                while (TouchSystem.Instance.IsTapping) yield return null;
-                Stand();
-            }
-
-            void Stand()
-            {
-                ReleaseTouches();
-                if (follows) DialogShade.GiveBack(this);
-                finishDel?.Invoke(thing);
-                FinishIn?.Invoke();
-            }
+            ReleaseTouches();
+            if (follows) DialogShade.GiveBack(this);
+            finishDel?.Invoke(thing);
+            FinishIn?.Invoke();
         }, updateDel);
     }
 
@@ -216,7 +202,6 @@ public class UIDialog : Component, IPending
     // One hold for as long as it moves, also when it turns round on its way.
     void HoldTouches()
     {
-        m_waiting?.Stop();
         if (!IsCollider) AppUICollider.On();
         IsCollider = true;
     }

@@ -19,6 +19,12 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
             && !AppAndroidBackManager.IsOverlapInList(area);
 
+    /// <summary>What there is to press, when there is nothing to choose.</summary>
+    public CommonDialogButton? Only =>
+        m_buttons.Where(static button => button.Object.Active).ToArray() is [var only] ? only : null;
+
+    public bool IsChoice => Only == null;
+
     public void SetLabel(Position position, string text)
     {
         if (At(position) is not { } button) return;

@@ -77,8 +77,8 @@ public sealed class DialogTests
         else game.Tap("Yes");
         var (place, from) = (TouchSystem.Instance.Current.Place, game.Now);
         while (game.Now < from + 0.9) Go();
-        game.Until(() => !AppUICollider.IsOn);
         Assert.Equal(1, answered);
+        game.Until(() => game.Now > from + 1.5);
         Go();
         game.Until(() => answered == 2);
 
@@ -94,6 +94,19 @@ public sealed class DialogTests
                 answered++;
                 then();
             }), AppTag.Dynamic);
+    }
+
+    [Fact]
+    public void A_quick_hand_that_aims_is_heard_at_once()
+    {
+        using var game = Stage();
+        bool isAnswered = false;
+        var question = UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?",
+            new("No", () => isAnswered = true), new("Yes"), AppTag.Dynamic);
+        while (question.IsCollider) game.TapAt(new(5, 5));
+        game.Tap("No");
+        game.Frame();
+        Assert.True(isAnswered);
     }
 
     [Fact]
