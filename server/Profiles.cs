@@ -127,8 +127,10 @@ public static class Profiles
             house.Reward(Occasion.Learning, LessonRules.StoryAt[0])])
                 visit.Give(present, visit.Label("thanks"), asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
-            Rows.Get(ref user.u_event, row => row.event_id == running.event_id,
-                () => new() { event_id = running.event_id, event_point = 1_350, remaining_event_point = 600 });
+        {
+            visit.GainEventPoints(running, 1_350);
+            user.u_event![^1].remaining_event_point = 600;
+        }
         foreach (var one in house.Data.s_neighbour!.Take(20))
             visit.Meet(Neighbours.IdOf(one),
                 one.neighbour_id <= 12 ? Visit.IsFriend : one.neighbour_id <= 17 ? Visit.Asking : Visit.Asked);

@@ -86,6 +86,10 @@ static class CardChecks
         var values = world.Tables.Cells("asset_skill_value")
             .Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
         var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
+        // Who trains an actor pays for a better ad-lib.
+        var rates = world.Tables.Cells("asset_skill_value").Where(static row => row["set"] == "rate");
+        foreach (var row in rates.Where(static row => row["level"] != "1" && row["value"] == "0"))
+            yield return $"asset_skill_value: nobody hears rate {row["type"]} at level {row["level"]}";
         // Each card says of its lead skill that it lifts everybody.
         foreach (string type in world.Tables.Cells("asset_skill_value")
             .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
