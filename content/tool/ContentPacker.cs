@@ -144,8 +144,11 @@ public sealed class ContentPacker(string folder, string? other = null)
             || !made.Files.All(file => IsSame(Path.Combine(other!, file.Key), file.Value))) return false;
         foreach (string file in made.Files.Keys)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(own, file))!);
-            File.Copy(Path.Combine(other!, file), Path.Combine(own, file));
+            string copy = Path.Combine(own, file);
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(Path.Combine(other!, file), copy);
+            // It's new here, and by its time the list knows that.
+            File.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
         }
         return true;
     }

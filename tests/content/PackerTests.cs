@@ -125,6 +125,7 @@ public sealed class PackerTests : IDisposable
             .Run(() => [Copy("one", "one"), Copy("two", "two")]).Faults);
         Assert.Equal(["two"], m_made);
         Assert.Equal(["1", "changed"], [File.ReadAllText(In("second/one")), File.ReadAllText(In("second/two"))]);
+        Assert.True(File.GetLastWriteTimeUtc(In("second/one")) > File.GetLastWriteTimeUtc(In("packed/one")));
     }
 
     [Fact]
