@@ -159,7 +159,7 @@ public sealed partial class TestGame : IDisposable
         if ((ears.Report ?? eyes.Report) is { } fault) throw new InvalidOperationException(fault);
     }
 
-    /// <summary>Plays a play to its end and tells all that the server was asked for.</summary>
+    /// <summary>Plays a play to its end and tells all that the player asked the server for.</summary>
     /// <param name="beat">Seconds between the taps of somebody who taps everything three times.</param>
     public static List<string> Requests(string file, double? beat = null)
     {
@@ -175,7 +175,8 @@ public sealed partial class TestGame : IDisposable
                         : Signs().Replace(Encoding.UTF8.GetString(Wire.ToJson(record)), "")));
             if (hand?.Goes(game.Now) != true) runner.Frame();
         });
-        return [.. requests];
+        // The first calls may come before anybody listens.
+        return [.. requests.SkipWhile(static one => !one.StartsWith("api/info/basic", StringComparison.Ordinal))];
     }
 
     /// <summary>Each lesson, shift and order has its own.</summary>
