@@ -11,13 +11,13 @@ public sealed class TapRhythm
     const double DoubleClickTime = 0.35;
 
     /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>
-    const double Insistence = 2;
+    const double Insistence = 1;
 
     /// <summary>After so many nobody waits any more for what his last tap does.</summary>
     const double Patience = 5;
 
     SceneObject? m_clicked, m_there;
-    Vector2 m_spot;
+    Vector2 m_spot, m_missed;
     double m_last = double.MinValue, m_came = double.MinValue;
 
     /// <summary>Where the last tap was, as long as what comes there may surprise.</summary>
@@ -39,6 +39,18 @@ public sealed class TapRhythm
         (m_clicked, m_there, m_spot, m_came) = (thing, thing, place, double.MinValue);
         Beat();
         return isSecond;
+    }
+
+    /// <summary>
+    /// A tap while nothing could be touched. One may come too early for what was aimed at; with the next one somebody
+    /// taps on.
+    /// </summary>
+    /// <inheritdoc cref="IsNew"/>
+    public void Miss(Vector2 place, float way)
+    {
+        if (Vector2.Distance(place, m_spot) <= way) Beat();
+        else if (Vector2.Distance(place, m_missed) <= way) Click(null, place);
+        m_missed = place;
     }
 
     /// <summary>The hand has turned to something else.</summary>

@@ -214,15 +214,22 @@ public sealed class TouchSystem
     {
         if (m_rhythm.Spot is not { } spot) return;
         var thing = At(spot, out _) ?? FallThrough.Live();
-        // What only keeps fingers away for a moment leaves what lies below it as it was.
-        if (thing == null || Hears(thing) || !IsPage(thing)) m_rhythm.Watch(thing);
+        if (thing == null || !IsHold(thing)) m_rhythm.Watch(thing);
     }
+
+    /// <summary>It only keeps fingers away for a moment, and leaves what lies below it as it was.</summary>
+    bool IsHold(SceneObject thing) => !Hears(thing) && IsPage(thing);
 
     /// <summary>A page that waits for a tap anywhere is none, and may be passed at a run.</summary>
     bool IsChoice(SceneObject? thing) => thing == null || thing != WayOn && !IsPage(thing);
 
     void Click(SceneObject thing, Finger finger)
     {
+        if (IsHold(thing))
+        {
+            m_rhythm.Miss(finger.Place, Spot * Scale);
+            return;
+        }
         if (!finger.IsHasty) Select(thing);
         bool isSecond = m_rhythm.Click(thing, finger.Place);
         Tell(thing, static e => e.Click, static r => r.OnClick());

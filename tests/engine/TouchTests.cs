@@ -95,12 +95,12 @@ public sealed class TouchTests : IDisposable
     /// <param name="clicks">Of the other button; the first one leaves when it's tapped.</param>
     [Theory]
     [InlineData(12, 0, 0, 200, 100, 4, 0)]
-    [InlineData(25, 0, 6, 200, 100, 4, 0)]
+    [InlineData(25, 0, 6, 200, 100, 3, 0)]
     [InlineData(Pause, 0, 0, 200, 100, 4, 3)]
     [InlineData(Pause, 20, 0, 200, 100, 4, 2)]
     [InlineData(12, 0, 60, 200, 100, 2, 1)]
     [InlineData(12, 0, 0, 4000, 4000, 4, 3)]
-    [InlineData(13, 0, 0, 200, 100, 13, 3)]
+    [InlineData(13, 0, 0, 200, 100, 13, 8)]
     public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, int comes, float aside, int width,
         int height, int taps, int clicks)
     {
@@ -120,6 +120,19 @@ public sealed class TouchTests : IDisposable
             }
         }
         Assert.Equal(clicks, heard);
+    }
+
+    [Fact]
+    public void A_tap_that_comes_a_little_early_is_heard_the_next_time()
+    {
+        int heard = 0;
+        TouchEvents.Of(Button("button", 0, 0)).Click = _ => heard++;
+        var hold = Button("hold", 1, 0);
+        (hold.Get<Widget>()!.Width, hold.Get<Widget>()!.Height) = (4000, 4000);
+        Tap(568, 320);
+        hold.Active = false;
+        Tap(568, 320);
+        Assert.Equal(1, heard);
     }
 
     [Fact]

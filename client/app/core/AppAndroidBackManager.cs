@@ -95,7 +95,8 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     protected override void Tick(float step)
     {
         var touches = Scene.Current.Touches;
-        if (m_enters.Spot != null && !IsHeld) m_enters.Watch(EnterChooses);
+        if (!touches.Fingers.IsEmpty) m_enters.Forget();
+        else if (m_enters.Spot != null && !IsHeld) m_enters.Watch(EnterChooses);
         if (m_isOver)
         {
             if (touches.Pressed(Key.Escape)) Scene.Current.Device.Quit();

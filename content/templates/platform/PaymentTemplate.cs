@@ -11,7 +11,8 @@ public sealed class PaymentTemplate : ITemplates
         // The shop keeps all touches away while a purchase runs, but not from here.
         t.Add<PaymentWindow>().Add<Panel>(till => till.Depth = 200).Moves(Moves.Fade, "Off");
         t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Night with { A = 180 }).Touch(4000, 4000);
-        var window = t.Upright(1.7f).Window("Window", WindowSize.Small, "The Till")
+        // It stands so low that no price lies under its buttons: nobody pays by one tap too many.
+        var window = t.Upright(1.7f, 0, -120).Window("Window", WindowSize.Small, "The Till", y: -50)
             .Set<Panel>(window => window.Depth = 201);
         window.Label("Subject", "60 pearls", Letters.Question, 0, 52, 480, 40);
         window.Label("Price", "9.99", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, 480);

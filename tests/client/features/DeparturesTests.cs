@@ -284,7 +284,7 @@ public sealed class DeparturesTests
         var (lp, sp) = (AppUser.Lp, AppUser.Sp);
         game.TapAt(start!.Value);
         double? there = null;
-        while (game.Now < (there ?? game.Now) + 1.5)
+        while (game.Now < (there ?? game.Now) + 0.8)
         {
             if (keys) game.Hit(Key.Enter, looks: false);
             else game.TapAt(start.Value);

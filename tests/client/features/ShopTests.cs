@@ -30,6 +30,25 @@ public sealed class ShopTests
         return game;
     }
 
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void One_tap_too_many_on_a_price_pays_nothing(int width, int height)
+    {
+        using var game = Open(ScreenType.Menu_Shop_Top, static _ => { });
+        game.Window = new(width, height);
+        for (int i = 0; i < 30; i++) game.Frame();
+        game.Tap("#Buy");
+        game.Until(() => game.Sees("Choose a pack") && !AppUICollider.IsOn);
+        var prices = Enumerable.Range(0, 5).Select(static i => Sight.BoxOf(Sight.Named($"{i}/Button").Single())!.Value)
+            .ToList();
+        game.Tap("#1/Button");
+        game.Until(() => game.Sees("The Till"));
+        var (low, high) = Sight.BoxOf(Sight.Named("Pay").Single())!.Value;
+        Assert.All(prices, price => Assert.True(price.High.X < low.X || price.Low.X > high.X || price.High.Y < low.Y
+            || price.Low.Y > high.Y));
+    }
+
     [Fact]
     public void Bought_pearls_are_there_at_once_and_become_chairs()
     {
