@@ -8,8 +8,8 @@ namespace Quorel.Engine.Pages;
 // middle of the window.
 public sealed partial class PageView : IDragged
 {
-    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 78, ButtonHeight = 52, Friction = 3,
-        WheelStep = 60;
+    const float Side = 28, Top = 20, Bullet = 22, ButtonWidth = 340, ButtonEnds = 78, ButtonHeight = 52,
+        Friction = 3, Rest = 12, WheelStep = 60;
 
     readonly Texture m_white = new(1, 1, [255, 255, 255, 255], "white");
     readonly List<Texture> m_pictures = [];
@@ -247,6 +247,8 @@ public sealed partial class PageView : IDragged
 
     protected override void Tick(float step)
     {
+        // Whoever holds it still before he lets go wants it to stay there.
+        if (m_held) m_speed *= MathF.Exp(-Rest * step);
         if (m_held || MathF.Abs(m_speed) < 10) return;
         m_scroll += m_speed * step;
         m_speed *= MathF.Exp(-Friction * step);

@@ -17,7 +17,8 @@ public sealed class TapRhythm
     const double Patience = 5;
 
     SceneObject? m_clicked, m_there;
-    Vector2 m_spot, m_missed;
+    Vector2 m_spot;
+    Vector2? m_missed;
     double m_last = double.MinValue, m_came = double.MinValue;
 
     /// <summary>Where the last tap was, as long as what comes there may surprise.</summary>
@@ -36,7 +37,7 @@ public sealed class TapRhythm
     public bool Click(SceneObject? thing, Vector2 place)
     {
         bool isSecond = thing == m_clicked && Time.Real < m_last + DoubleClickTime;
-        (m_clicked, m_there, m_spot, m_came) = (thing, thing, place, double.MinValue);
+        (m_clicked, m_there, m_spot, m_came, m_missed) = (thing, thing, place, double.MinValue, null);
         Beat();
         return isSecond;
     }
@@ -49,8 +50,8 @@ public sealed class TapRhythm
     public void Miss(Vector2 place, float way)
     {
         if (Vector2.Distance(place, m_spot) <= way) Beat();
-        else if (Vector2.Distance(place, m_missed) <= way) Click(null, place);
-        m_missed = place;
+        else if (m_missed is { } missed && Vector2.Distance(place, missed) <= way) Click(null, place);
+        else m_missed = place;
     }
 
     /// <summary>The hand has turned to something else.</summary>

@@ -129,10 +129,16 @@ public sealed class TouchTests : IDisposable
         TouchEvents.Of(Button("button", 0, 0)).Click = _ => heard++;
         var hold = Button("hold", 1, 0);
         (hold.Get<Widget>()!.Width, hold.Get<Widget>()!.Height) = (4000, 4000);
-        Tap(568, 320);
-        hold.Active = false;
-        Tap(568, 320);
-        Assert.Equal(1, heard);
+        for (int i = 1; i <= 3; i++)
+        {
+            hold.Active = true;
+            Tap(568, 320);
+            hold.Active = false;
+            Tap(568, 320);
+            Assert.Equal(i, heard);
+            // Elsewhere there's something to do, too.
+            Tap(20, 20);
+        }
     }
 
     [Fact]

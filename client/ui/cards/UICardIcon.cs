@@ -198,10 +198,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     }
 
     /// <summary>Fingers on the icon no longer move a list behind it.</summary>
-    public void DisabledScrollViewItem()
-    {
-        if (Object.Get<DragForwarder>() is { } forwarder) forwarder.Enabled = false;
-    }
+    public void DisabledScrollViewItem() => Object.GetOrAdd<DragForwarder>().Enabled = false;
 
     protected override void Shown()
     {

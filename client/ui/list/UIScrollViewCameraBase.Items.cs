@@ -35,17 +35,30 @@ public abstract partial class UIScrollViewCameraBase
     /// </summary>
     void setUpItem(UIScrollViewItem item)
     {
-        if (!item.IsDragCameraCheck)
-            foreach (var area in item.Object.All<TouchArea>())
-            {
-                var forwarder = area.Object.GetOrAdd<DragForwarder>();
-                forwarder.Target = m_draggableCamera;
-                item.dragCamera ??= forwarder;
-                if (area.Object.Get<UIScrollViewItemChild>() == null)
-                    area.Object.Add<UIScrollViewItemChild>().parentItem = item;
-            }
+        LeadDrags(item);
         if (AppSceneManager.CurrentObject is { } screen)
             item.Object.GetOrAdd<LoopAnimationItem>().Init(screen.GetOrAdd<LoopAnimationManager>());
+    }
+
+    void LeadDrags(UIScrollViewItem item)
+    {
+        if (item.IsDragCameraCheck) return;
+        foreach (var area in item.Object.All<TouchArea>())
+        {
+            var forwarder = area.Object.GetOrAdd<DragForwarder>();
+            forwarder.Target = m_draggableCamera;
+            item.dragCamera ??= forwarder;
+            if (area.Object.Get<UIScrollViewItemChild>() == null)
+                area.Object.Add<UIScrollViewItemChild>().parentItem = item;
+        }
+    }
+
+    /// <summary>Cards come into a row with its first entry, and they feel fingers, too.</summary>
+    void NoteFilled(UIScrollViewItem item)
+    {
+        if (item.IsFilled) return;
+        item.IsFilled = true;
+        LeadDrags(item);
     }
 
     protected virtual void setupCheckInCamera()
@@ -73,6 +86,7 @@ public abstract partial class UIScrollViewCameraBase
         foreach (var item in m_inCallBackArray)
         {
             item.insideItemCallBack?.Invoke(item.Index);
+            NoteFilled(item);
             item.IsInside = true;
         }
     }

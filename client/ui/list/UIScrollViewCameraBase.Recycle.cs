@@ -197,6 +197,7 @@ public abstract partial class UIScrollViewCameraBase
         {
             show(entry);
             InsideCallBackRecycle?.Invoke(entry.index, entry.uiScrollViewItem!.Object);
+            NoteFilled(entry.uiScrollViewItem!);
             m_insideHook?.Invoke(entry);
         }
 

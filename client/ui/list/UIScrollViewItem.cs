@@ -20,6 +20,9 @@ public class UIScrollViewItem : Component
     public int Index { get; set; }
     public bool IsInside { get; set; }
 
+    /// <summary>It has shown something.</summary>
+    internal bool IsFilled { get; set; }
+
     /// <summary>The list leaves the item's colliders as they are.</summary>
     [Authored] public bool IsDragCameraCheck { get; set; }
 

@@ -1,7 +1,9 @@
+using System.Numerics;
 using Comm.Api;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Engine.Devices;
+using Quorel.Engine.Pages;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Features.Cards;
@@ -258,6 +260,26 @@ public sealed class DialogTests
         game.Tap("Close");
         game.Until(() => !plain.Object.IsLive());
         Assert.Null(heard);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(60, false)]
+    public void A_page_runs_on_after_a_flick_and_stays_where_a_resting_finger_leaves_it(int rest, bool runsOn)
+    {
+        using var game = Stage();
+        game.Load(FixedStringAppCategory.ID.Mypage);
+        UIDialogManager.CreateWebView(null, AppWebViewManager.webViewType.NewsAll, AppTag.Dynamic).InOnce();
+        game.Until(() => game.Sees("Nine Small Things to Do Next") && !AppUICollider.IsOn);
+        var (hand, page) = ((HandTouches)Scene.Current.Touches, Scene.Current.Root.First<PageView>()!);
+        var place = Scene.Current.Painter.Size / 2;
+        hand.Press(place);
+        for (int i = 0; i < 10 + rest; i++) hand.Move(place + new Vector2(0, Math.Min(i, 10) * 10));
+        hand.Release(place + new Vector2(0, 100));
+        while (hand.Busy) game.Frame();
+        float left = page.Scrolled;
+        for (int i = 0; i < 60; i++) game.Frame();
+        Assert.Equal(runsOn, page.Scrolled > left + 5);
     }
 
     [Fact]

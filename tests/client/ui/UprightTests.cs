@@ -91,6 +91,7 @@ public sealed class UprightTests
     /// <summary>Pages are enlarged in upright windows, and what lies in them isn't dragged further for that.</summary>
     [Theory]
     [InlineData(ScreenType.Member_MemberList, "CardIcon", 0, -1)]
+    [InlineData(ScreenType.Mypage_Friend_List, "CardIcon", 0, -1)]
     [InlineData(ScreenType.Mypage_Pressent_List, "Row", 0, -1)]
     [InlineData(ScreenType.Menu_Jukebox, "Row", 0, -1)]
     [InlineData(ScreenType.Acting_Main, "Act1/Card", 1, 0)]
