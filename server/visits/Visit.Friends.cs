@@ -123,8 +123,8 @@ public sealed partial class Visit
         var note = Friend(id);
         if (note?.show_day == Day) return;
         if (note is not null) note.show_day = Day;
-        Receive((int)ItemType.FriendPoint, (int)House.Rule(note is { state: IsFriend } ? "posy_friend" : "posy_guest"),
-            null);
+        int posies = (int)House.Rule(note is { state: IsFriend } ? "posy_friend" : "posy_guest");
+        Give([new() { type = (int)ItemType.FriendPoint, num = posies }], Label("full"));
     }
 
     public void Meet(uint id, int state) =>

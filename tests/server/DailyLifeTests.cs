@@ -577,6 +577,10 @@ public sealed class DailyLifeTests
                 visit.PlayWith(one.player_id);
                 Assert.Equal(one.add_friend_point, visit.Status.friend_point - before);
             }
+            visit.Status.friend_point = 999_999;
+            visit.PlayWith(lists.friend_list[1].player_id);
+            Assert.Equal(((int)Sys.ItemType.FriendPoint, lists.friend_list[1].add_friend_point),
+                (visit.User.u_box![^1].type, visit.User.u_box[^1].num));
         });
     }
 
