@@ -73,10 +73,11 @@ static class FriendCalls
     static Answer<Api.Friend.Request.Response.Main> Ask(Visit visit, Api.Friend.Request.Request.Main request)
     {
         if (Neighbours.Find(visit.House, request.target_player_id) is null) return enStatusCode.PlayerNotFound;
+        var known = visit.Friend(request.target_player_id);
+        if (known is { state: Visit.IsFriend }) return enStatusCode.AlreadyFriend;
         if (visit.Friends(Visit.IsFriend).Count() >= visit.FriendsAtMost) return enStatusCode.FullMyFriendList;
-        switch (visit.Friend(request.target_player_id))
+        switch (known)
         {
-            case { state: Visit.IsFriend }: return enStatusCode.AlreadyFriend;
             case { state: Visit.Asked }: return enStatusCode.AlreadyFriendRequest;
             case { state: Visit.Asking } note:
                 // both have asked: that makes friends

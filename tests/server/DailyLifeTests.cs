@@ -585,6 +585,22 @@ public sealed class DailyLifeTests
     }
 
     [Fact]
+    public async Task Nobody_ends_a_friendship_to_ask_a_friend()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        var friends = (await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_list!;
+        server.Change(visit =>
+        {
+            for (uint id = 1; visit.Friends(Visit.IsFriend).Count() < visit.FriendsAtMost; id++)
+                visit.Meet(id, Visit.IsFriend);
+        });
+        Assert.Equal((int)enStatusCode.AlreadyFriend,
+            (await stranger.Ask(Calls.FriendRequest, new() { target_player_id = friends[0].player_id })).status_code);
+    }
+
+    [Fact]
     public async Task Two_who_ask_each_other_are_friends()
     {
         await using var server = await TestServer.Start("middle");
