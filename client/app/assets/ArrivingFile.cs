@@ -20,6 +20,9 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
 {
     const int StreamBufferSize = 262144;
 
+    /// <summary>Pieces that may come before they are reckoned in.</summary>
+    const int PiecesAhead = 4;
+
     /// <summary>What a file may have whose length nobody tells.</summary>
     const uint MostUnknown = 64 << 20;
 
@@ -30,7 +33,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
     /// <summary>An attempt that was stopped may still be at its last piece when the next one begins.</summary>
     readonly SemaphoreSlim m_turn = new(1);
 
-    /// <summary>Of all that has come. It is reckoned while the next piece comes in.</summary>
+    /// <summary>Of all that has come. It is reckoned while the next pieces come in.</summary>
     Task<ulong> m_checksum = Task.FromResult(Fnv.Start64);
     uint m_size;
     volatile uint m_come;
@@ -118,31 +121,27 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
 
     async Task<ErrorType> Receive(Stream stream, SafeFileHandle file, CancellationToken stop)
     {
-        byte[] buffer = ArrayPool<byte>.Shared.Rent(StreamBufferSize),
-            other = ArrayPool<byte>.Shared.Rent(StreamBufferSize);
-        try
+        var reckoned = new Queue<Task>();
+        while (true)
         {
-            while (true)
-            {
-                var (count, end) = await Fill(stream, buffer, stop);
-                if (Append(file, buffer.AsSpan(0, count)) is not ErrorType.None and var error) return error;
-                // The piece before has been reckoned in by now, mostly, which frees its buffer.
-                ulong before = await m_checksum;
-                var piece = buffer.AsMemory(0, count);
-                m_checksum = end == null ? Task.Run(() => Fnv.Hash64(piece.Span, before), CancellationToken.None)
-                    : Task.FromResult(Fnv.Hash64(piece.Span, before));
-                // What is longer than it should be is another file, and not worth its bytes.
-                if (end != null || m_size > m_sizeMax) return end ?? ErrorType.None;
-                (buffer, other) = (other, buffer);
-            }
-        }
-        finally
-        {
-            await m_checksum;
-            ArrayPool<byte>.Shared.Return(buffer);
-            ArrayPool<byte>.Shared.Return(other);
+            byte[] buffer = ArrayPool<byte>.Shared.Rent(StreamBufferSize);
+            var (count, end) = await Fill(stream, buffer, stop);
+            if (Append(file, buffer.AsSpan(0, count)) is not ErrorType.None and var error) return error;
+            reckoned.Enqueue(m_checksum = Reckon(m_checksum, buffer, count));
+            // What is longer than it should be is another file, and not worth its bytes.
+            if (end != null || m_size > m_sizeMax) return end ?? ErrorType.None;
+            if (reckoned.Count == PiecesAhead) await reckoned.Dequeue();
         }
     }
+
+    /// <summary>Reckons a piece in after those before it, and gives its buffer back.</summary>
+    static Task<ulong> Reckon(Task<ulong> before, byte[] buffer, int count) => Task.Run(async () =>
+    {
+        ulong checksum = await before;
+        checksum = Fnv.Hash64(buffer.AsSpan(0, count), checksum);
+        ArrayPool<byte>.Shared.Return(buffer);
+        return checksum;
+    });
 
     /// <summary>Reads until the buffer is full or the answer ends, well or badly.</summary>
     async Task<(int Count, ErrorType? End)> Fill(Stream stream, byte[] buffer, CancellationToken stop)

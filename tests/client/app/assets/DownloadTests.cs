@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
@@ -220,6 +221,28 @@ public sealed class DownloadTests : IDisposable
         gate.SetResult();
         await all.Task;
         Assert.Equal(["script", "long", "unknown"], come);
+    }
+
+    [Fact]
+    public async Task The_longest_file_comes_beside_the_shortest_ones()
+    {
+        var lane = new TransferLane(Scene.Current.Service<HttpConnections>(), 2);
+        var (gate, end) = (new TaskCompletionSource(), new TaskCompletionSource());
+        var (two, come) = (new CountdownEvent(2), new ConcurrentBag<string>());
+        lane.Add(() => gate.Task, 1);
+        lane.Add(() => gate.Task, 1);
+        foreach (var (name, size) in new[] { ("picture", 100u), ("song", 1000u), ("script", 10u) })
+            lane.Add(() =>
+            {
+                come.Add(name);
+                two.Signal();
+                return end.Task;
+            }, size);
+        gate.SetResult();
+        await Task.Run(() => two.Wait(10_000));
+        Assert.Equal(["script", "song"], come.Order());
+        two.Reset(3);
+        end.SetResult();
     }
 
     [Fact]
