@@ -7,11 +7,11 @@ namespace Quorel.Engine.Touching;
 public sealed class TapRhythm
 {
     /// <summary>Seconds between two taps of somebody in a hurry. Nobody reads a question in less.</summary>
-    const double Pause = 0.5;
+    public const double Pause = 0.5;
     const double DoubleClickTime = 0.35;
 
     /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>
-    const double Insistence = 1;
+    public const double Insistence = 1;
 
     /// <summary>After so many nobody waits any more for what his last tap does.</summary>
     const double Patience = 5;
@@ -59,7 +59,8 @@ public sealed class TapRhythm
 
     /// <summary>A tap on this is meant for what lay there before.</summary>
     /// <param name="way">How far a finger may have moved that stays in its spot.</param>
-    public bool IsNew(SceneObject? thing, Vector2 place, float way) => thing != m_clicked
+    /// <param name="least">Seconds that the new thing must have been there.</param>
+    public bool IsNew(SceneObject? thing, Vector2 place, float way, double least = Pause) => thing != m_clicked
         && Spot is { } spot && Vector2.Distance(place, spot) <= way
-        && Time.Real < m_came + (Time.Real < m_last + Pause ? Insistence : Pause);
+        && Time.Real < m_came + (Time.Real < m_last + Pause ? Insistence : least);
 }

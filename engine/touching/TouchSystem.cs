@@ -210,6 +210,9 @@ public sealed class TouchSystem
 
     bool IsHasty(Vector2 place, SceneObject? over) => m_rhythm.IsNew(over, place, Spot * Scale);
 
+    /// <summary>The player goes on with a key. What comes now is no surprise to his finger.</summary>
+    public void TurnAway() => m_rhythm.Forget();
+
     void Watch()
     {
         if (m_rhythm.Spot is not { } spot) return;

@@ -121,12 +121,15 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     {
         var bar = PressableBar();
         var choice = EnterChooses;
-        if (bar == null && IsHeld || choice != null && m_enters.IsNew(choice, default, 0))
+        // A key isn't aimed: whoever hits it again for the next result has to see first that a page begins something.
+        double least = bar == null ? TapRhythm.Insistence : TapRhythm.Pause;
+        if (bar == null && IsHeld || choice != null && m_enters.IsNew(choice, default, 0, least))
         {
             m_enters.Beat();
             return;
         }
         m_enters.Click(choice, default);
+        TouchSystem.Instance.TurnAway();
         if (bar != null) bar.Confirm();
         else if (TopCover.Enter is { } enter) enter();
         else if (onEnter != null) onEnter();

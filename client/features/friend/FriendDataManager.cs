@@ -16,13 +16,19 @@ public sealed class FriendDataManager
 
     public void Renew(params ItemType[] lists)
     {
-        foreach (var list in lists) m_lists[(int)list] = list switch
+        foreach (var list in lists)
         {
-            ItemType.Friend => FriendData.CreateFriends(),
-            ItemType.Ask => FriendData.CreateAsks(),
-            ItemType.Wait => FriendData.CreateWaits(),
-            _ => FriendData.CreateInfoSearchs(),
-        };
+            uint[] seen = [.. this[list].Where(static one => !one.isNew).Select(static one => one.playerId)];
+            m_lists[(int)list] = list switch
+            {
+                ItemType.Friend => FriendData.CreateFriends(),
+                ItemType.Ask => FriendData.CreateAsks(),
+                ItemType.Wait => FriendData.CreateWaits(),
+                _ => FriendData.CreateInfoSearchs(),
+            };
+            // The answer may be older than the player's look at the list.
+            foreach (var one in this[list]) one.isNew &= !seen.Contains(one.playerId);
+        }
     }
 
     /// <summary>Somebody has been asked: they are no stranger any more, and a friend if they had asked, too.</summary>

@@ -265,11 +265,14 @@ public sealed class DeparturesTests
     }
 
     /// <summary>The finger stays where the next page begins something, for LP or SP; or it stays at Enter.</summary>
+    /// <param name="beat">Seconds from one to the next. A key may be hit calmly, for it isn't aimed.</param>
     [Theory]
-    [InlineData(true, false)]
-    [InlineData(false, false)]
-    [InlineData(true, true)]
-    public void Whoever_taps_on_and_on_comes_to_the_next_page_and_begins_nothing_there(bool isLesson, bool keys)
+    [InlineData(true, false, 0.2)]
+    [InlineData(false, false, 0.2)]
+    [InlineData(true, true, 0.2)]
+    [InlineData(true, true, 0.7)]
+    public void Whoever_taps_on_and_on_comes_to_the_next_page_and_begins_nothing_there(bool isLesson, bool keys,
+        double beat)
     {
         using var game = TestGame.SignIn("stage");
         var screen = isLesson ? ScreenType.Acting_Lesson_Top : ScreenType.Acting_Digest_Top;
@@ -288,8 +291,11 @@ public sealed class DeparturesTests
         {
             if (keys) game.Hit(Key.Enter, looks: false);
             else game.TapAt(start.Value);
-            for (double from = game.Now; game.Now < from + 0.2;) game.Frame();
-            if (game.Sees("Start")) there ??= game.Now;
+            for (double from = game.Now; game.Now < from + beat;)
+            {
+                game.Frame();
+                if (game.Sees("Start")) there ??= game.Now;
+            }
         }
         game.Until(() => !AppUICollider.IsOn);
         Assert.Equal((screen, lp, sp), (AppSceneManager.CurrentScreen, AppUser.Lp, AppUser.Sp));

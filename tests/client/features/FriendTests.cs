@@ -107,6 +107,19 @@ public sealed class FriendTests
     }
 
     [Fact]
+    public void Whoever_was_seen_waiting_is_not_new_again_when_somebody_else_is_asked()
+    {
+        using var game = Open(ScreenType.Mypage_Friend_Approval,
+            static (visit, people) => visit.Meet(people[0], Visit.Asking));
+        Assert.True(AppSceneFriend.DataManager[List.Wait].Single().isNew);
+        game.Open(ScreenType.Mypage_Friend_Search);
+        var lists = AppSceneFriend.DataManager;
+        AppSceneFriend.RequestRequest(lists[List.Search][0].playerId);
+        game.Until(() => lists[List.Ask].Count + lists[List.Friend].Count > 0);
+        Assert.False(lists[List.Wait].Single().isNew);
+    }
+
+    [Fact]
     public void Thanks_for_flowers_tell_what_came_and_what_there_is()
     {
         using var game = Open(ScreenType.Mypage_Friend_List, static (visit, people) =>

@@ -25,6 +25,29 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class DialogTests
 {
+    /// <summary>What a key has brought is no surprise to the finger that comes next.</summary>
+    [Fact]
+    public void Mouse_and_Enter_take_turns_without_waiting()
+    {
+        using var game = Stage();
+        int answered = 0;
+        Ask();
+        game.Tap("Yes");
+        var place = TouchSystem.Instance.Current.Place;
+        for (int turn = 1; turn < 6; turn++)
+        {
+            game.Until(() => answered == turn && game.Sees("Go on?") && !AppUICollider.IsOn);
+            if (turn % 2 == 1) game.Hit(Key.Enter);
+            else game.TapAt(place);
+        }
+
+        void Ask() => UIDialogManager.Ask(UIDialog.Icon.Caution, "A question", "Go on?", new("No"), new("Yes", () =>
+        {
+            answered++;
+            Ask();
+        }), AppTag.Dynamic);
+    }
+
     [Fact]
     public void The_back_key_closes_dialogs_in_the_opposite_order()
     {
