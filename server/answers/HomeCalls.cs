@@ -77,12 +77,13 @@ static class HomeCalls
         }
         // The client counts the days since the player came. Whoever stays away on a round one gets its gift afterwards.
         int days = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
-        foreach (var milestone in data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days
-            && row.just_num <= days))
-        {
-            Give(visit, "login_days", milestone.type, milestone.num, milestone.option_id, milestone.just_num);
-            answer.u_loginbonus_just!.login_count = milestone.just_num;
-        }
+        var milestones = data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days && row.just_num <= days)
+            .ToList();
+        answer.u_loginbonus_just!.login_count = milestones.LastOrDefault()?.just_num;
+        // The greeting tells of one. Those before it come as presents, which say what they are for.
+        foreach (var milestone in milestones)
+            Give(visit, "login_days", milestone.type, milestone.num, milestone.option_id, milestone.just_num,
+                milestone != milestones[^1]);
         notes.counted_days = days;
         foreach (int id in limited.Select(row => row.loginbonus_limited_id).Distinct())
         {
@@ -107,6 +108,7 @@ static class HomeCalls
         string Day(string date) => Written.Day(ServerDate.Read(date), now);
     }
 
-    static void Give(Visit visit, string from, int type, int count, int? id, int days = 0) =>
-        visit.Give([new() { type = type, num = count, option_id = id }], visit.Label(from, days));
+    static void Give(Visit visit, string from, int type, int count, int? id, int days = 0,
+        bool asPresent = false) =>
+            visit.Give([new() { type = type, num = count, option_id = id }], visit.Label(from, days), asPresent);
 }

@@ -196,6 +196,41 @@ public sealed class DailyLifeTests
         });
     }
 
+    [Theory]
+    [InlineData(1), InlineData(17), InlineData(50), InlineData(400)]
+    public async Task Whatever_comes_with_the_greeting_stands_there_or_on_a_present(int daysAway)
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.MypageMypage);
+        server.Clock.Now += TimeSpan.FromDays(daysAway);
+        await stranger.Get(Calls.InfoBasic);
+        var before = Wealth.Of(server, apart: true);
+        var home = await stranger.Get(Calls.MypageMypage);
+        var told = home.m_loginbonus!.Where(row => row.login_normal_count == home.u_loginbonus!.login_count)
+            .Select(static row => (row.type, row.num, row.option_id))
+            .Concat(home.m_loginbonus_just!.Where(row => row.just_num == home.u_loginbonus_just!.login_count)
+                .Select(static row => (row.type, row.num, row.option_id)))
+            .Concat(home.m_loginbonus_limited!.Where(row => home.u_loginbonus_limited!
+                .Any(own => (own.loginbonus_limited_id, own.login_count)
+                    == (row.loginbonus_limited_id, row.login_limited_count)))
+                .Select(static row => (row.type, row.num, row.option_id)))
+            .Append((type: (int)ItemType.FriendPoint, num: (int)home.total_friend_point, option_id: null)).ToList();
+        var after = Wealth.Of(server, apart: true);
+        Assert.Equal(told.Sum(static gift => gift.num), after.Since(before)
+            .Where(static change => !change.Name.Contains(" in ")).Sum(static change => change.Has - change.Had));
+
+        // Fourteen days had passed before.
+        int[] marks = [.. home.m_loginbonus_just!.Select(static row => row.just_num)
+            .Where(mark => mark > 15 && mark <= 15 + daysAway)];
+        Assert.Equal(marks.LastOrDefault(), home.u_loginbonus_just!.login_count ?? 0);
+        // The latest present lies on top.
+        Assert.Equal(marks.SkipLast(1).Reverse().Select(static mark => $"Day {mark}. Somebody keeps count."),
+            (await stranger.Get(Calls.BoxList)).u_box!.Select(static present => present.message!)
+                .Where(static message => message.StartsWith("Day ", StringComparison.Ordinal)));
+    }
+
     [Fact]
     public async Task A_new_month_seals_ten_letters_in_one_and_fills_the_shelves_again()
     {

@@ -163,8 +163,7 @@ public sealed partial class MypageMain : AutoHierarchy
             Tutorial.InNavi(step, FirstStep, ("User", Label.AsWritten(SysUser.Instance.player_name ?? "")));
         // All that has gathered can wait until the first show was seen.
         else if (FirstShow.IsLed && Tutorial != null) Tutorial.InNavi(TutorialMainDef.ID.First_Show, PointAtDepartures);
-        else if (SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage) && Page.subManager != null)
-            Page.subManager.In(myPageStartInformation, true);
+        else if (Page.subManager is { IsPending: true } help) help.In(myPageStartInformation, true);
         else if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
         else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, PointAtDepartures);
     }

@@ -40,6 +40,11 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
 
     public Tag TagName { get; set; } = tagName;
 
+    /// <summary>
+    /// There are pages, and the player hasn't seen them. Nobody can close help without any, so it never counts as seen.
+    /// </summary>
+    public bool IsPending => m_dialog != null && SysRequestTutorial.IsSub((int)m_typeId);
+
     /// <summary>Help that the player hasn't seen yet, else null.</summary>
     public static TutorialSubManager? Due(TutorialSubDef.ScreenType type, Tag tagName) =>
         SysRequestTutorial.IsSub((int)type) ? new(type, tagName) : null;

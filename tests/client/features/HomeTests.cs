@@ -180,7 +180,7 @@ public sealed class HomeTests
         using var game = TestGame.SignIn("fresh");
         game.Server.Change(static visit => visit.Announce.last_get_task_rookie_id = 1);
         game.Call(SysRequestInfo.Basic);
-        foreach (string thing in (string[])["All News", "Your reward is waiting"])
+        foreach (string thing in (string[])["All News", "What you've earned is waiting"])
         {
             game.Open(ScreenType.Mypage_Top);
             game.Until(() => game.Sees(thing));

@@ -126,10 +126,12 @@ public sealed class TutorialTests
         game.Until(() => game.Sees(text));
     }
 
-    [Fact]
-    public void Whoever_comes_back_after_a_long_time_is_shown_round()
+    /// <summary>Also after a first evening: nobody has seen help that has no pages.</summary>
+    [Theory]
+    [InlineData("middle"), InlineData("fresh")]
+    public void Whoever_comes_back_after_a_long_time_is_shown_round(string profile)
     {
-        using var game = ComeBack();
+        using var game = ComeBack(profile);
         game.Tap("#Tutorial_Navi");
         game.Tap("Departures");
         game.Until(() => game.Sees("It still can't bear an empty line."));
@@ -192,9 +194,9 @@ public sealed class TutorialTests
     }
 
     /// <summary>After two months, at home, with the first words of the tour.</summary>
-    static TestGame ComeBack()
+    static TestGame ComeBack(string profile = "middle")
     {
-        var game = TestGame.Start("middle");
+        var game = TestGame.Start(profile);
         Go("diary");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(61);
         game.Restart();
