@@ -240,9 +240,6 @@ static class EventCalls
         {
             event_revival_id = revival.event_revival_id, event_id = revival.event_id, selected_flag = 1
         };
-        // What the last one has left open would pay into this one.
-        foreach (var show in visit.User.u_program_performance ?? [])
-            if (show.program_id == one.program_id) show.showing_flag = 0;
         Rows.Remove(ref visit.User.u_event, row => row.event_id == revival.event_id);
         Rows.Add(ref visit.User.u_event, new() { event_id = revival.event_id, remaining_event_point = 0 });
         return new Api.Revival.Select.Response.Main();

@@ -14,6 +14,7 @@ static class ShowCalls
             foreach (var row in visit.User.u_program_performance ?? [])
                 if ((row.program_id, row.performance_id) == (request.program_id, request.performance_id))
                     row.showing_flag = 0;
+            visit.JudgeEncore();
             return new Api.Performance.Retire.Response.Main();
         });
         calls.On(Calls.EtudeStart, Duel);
@@ -115,6 +116,7 @@ static class ShowCalls
         own.performance_level = Math.Min(own.performance_level + 1,
             show.max_performance_level + (more ? show.add_performance_level ?? 0 : 0));
         (own.showing_flag, own.performed_satisfy_point) = (0, 0);
+        visit.JudgeEncore();
         if (stage.Event is null || show.performance_type != 2 || !visit.CallsUrgent()
             || visit.OpenShow(show.program_id, urgent: true) is not { } urgent)
             return answer;

@@ -137,6 +137,7 @@ public sealed partial class Visit
         var round = House.In(Player.Notes.round);
         EndMissions(MissionList.Limited, id => !round.IsOut(MissionList.Limited.Table, id, Now));
         OpenFreeOutings();
+        JudgeEncore();
         // Cheers that nobody has fetched in time are worth as many posies.
         if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
             foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))

@@ -37,6 +37,24 @@ public sealed partial class Visit
                 });
     }
 
+    /// <summary>
+    /// An encore is done with its last mark, and another can be chosen. While one of its shows is open it isn't: the
+    /// board hides the show of an encore that is done.
+    /// </summary>
+    public void JudgeEncore()
+    {
+        if (User.u_event_revival_select is not { selected_flag: 1 } encore
+            || House.Master.m_event!.FirstOrDefault(row => row.event_id == encore.event_id) is not { } one) return;
+        long end = House.Master.m_event_point_reward!.Where(mark => mark.event_id == one.event_id)
+            .Max(static mark => mark.min_event_point);
+        bool reached = User.u_event?.Any(row => row.event_id == one.event_id && row.event_point >= end) == true,
+            plays = User.u_program_performance?.Any(row => row.program_id == one.program_id
+                && IsShown(row.showing_flag, row.performance_limited_date)) == true;
+        encore.clear_flag = reached && !plays ? 1 : 0;
+        // A show may have run out in a call whose answer has no room for this.
+        Player.Send(nameof(User.u_event_revival_select));
+    }
+
     /// <summary>An encore gives each of its rewards once, however often it is chosen.</summary>
     bool HadBefore(MEventPointRewardObject mark) =>
         House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
@@ -67,10 +85,7 @@ public sealed partial class Visit
             && !HadBefore(mark)))
                 Add(mark.reward!, mark.min_event_point);
 
-        // an encore is done with its last mark, and another can be chosen
-        if (User.u_event_revival_select is { selected_flag: 1 } encore && encore.event_id == one.event_id
-            && marks.Count > 0 && now >= marks.Max(mark => mark.min_event_point))
-                encore.clear_flag = 1;
+        JudgeEncore();
 
         // behind the last mark the rewards go round
         var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id)

@@ -115,6 +115,7 @@ public sealed partial class Visit
             Pick(Attributes), limit, 0);
         own.need_satisfy_point = (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!,
             own.performance_level);
+        JudgeEncore();
         return (ShowKind.Performance, show.performance_id);
     }
 

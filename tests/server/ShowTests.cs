@@ -264,10 +264,11 @@ public sealed class ShowTests
         Assert.Equal<int[]>([200, (int)enStatusCode.Conflict], [await Choose(801), await Choose(802)]);
         server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 801),
             10_000_000));
-        server.Change(visit => Assert.NotNull(visit.OpenShow(801)));
+        int open = 0;
+        server.Change(visit => open = visit.OpenShow(801)!.Value.Id);
+        Assert.Equal((int)enStatusCode.Conflict, await Choose(802));
+        await stranger.Get(Calls.PerformanceRetire, new() { program_id = 801, performance_id = open });
         Assert.Equal(200, await Choose(802));
-        server.Change(visit => Assert.DoesNotContain(visit.User.u_program_performance!,
-            show => show is { program_id: 801, showing_flag: 1 }));
 
         // chosen once more, it has nothing left that it gave before
         server.Change(visit => visit.User.u_event_revival_select!.clear_flag = 1);

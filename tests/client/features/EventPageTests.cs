@@ -438,6 +438,52 @@ public sealed class EventPageTests
         Assert.True(game.Sees("One more per 2,000 memories"));
     }
 
+    /// <summary>
+    /// What the server keeps open, the board shows as open, also when an encore has given its last mark.
+    /// </summary>
+    [Fact]
+    public void Whatever_is_open_can_be_gone_to()
+    {
+        using var game = TestGame.SignIn("encore");
+        Arrive(game, 10);
+        game.Server.Change(static visit =>
+        {
+            foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+        });
+        game.Call(SysRequestInfo.Basic);
+        Compare(encore: true);
+        game.Server.Change(static visit => visit.GainEventPoints(
+            visit.House.Master.m_event!.First(static one => one.event_id == Deckchair), 1));
+        Compare(encore: true);
+        game.Call(static answered => SysRequestPerformance.Retire(Deckchair,
+            SysUser.GetEventProgramObject(Deckchair)!.performance_id, answered));
+        Compare(encore: false);
+        Open(game, Deckchair);
+        Assert.True(game.Sees("Choose Another"));
+
+        // its lessons go on, and so do the rewards behind the end
+        game.Server.Change(static visit => visit.OpenShow(Deckchair));
+        game.Call(SysRequestInfo.Basic);
+        Compare(encore: true);
+        game.Server.Clock.Now = game.Server.Clock.Now.AddHours(3);
+        game.Call(SysRequestMypage.Mypage);
+        Compare(encore: false);
+
+        void Compare(bool encore)
+        {
+            game.Call(SysRequestMypage.Mypage);
+            List<int> open = [];
+            game.Server.Change(visit => open = [.. visit.User.u_program!.Select(static row => row.program_id)
+                .Where(id => visit.User.u_program_performance!.Any(row => row.program_id == id
+                    && visit.IsShown(row.showing_flag, row.performance_limited_date))
+                    || visit.User.u_program_etude!.Any(row => row.program_id == id
+                        && visit.IsShown(row.showing_flag, row.etude_limited_date)))]);
+            Assert.Equal(encore, open.Contains(Deckchair));
+            Assert.Equal(open, SysUser.Instance.u_program!.Select(static row => row.program_id)
+                .Where(static id => ActingUtil.IsOpen(ActingUtil.GetPopType(id))));
+        }
+    }
+
     [Fact]
     public void A_link_that_names_no_event_finds_the_one_that_is_on()
     {

@@ -121,7 +121,7 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
     }
 }
 
-/// <summary>An encore leaves out what the player got when the event first ran, and ends with its last reward.</summary>
+/// <summary>An encore leaves out what the player got when the event first ran.</summary>
 public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
 {
     protected override bool IsHad(MEventObject row, MEventPointRewardObject reward) =>
@@ -159,7 +159,7 @@ public sealed class EventTopRevivalButtonEvSelect : CommonButton
         () => AppSceneEventTop.Leave(ScreenType.Mypage_RevivalEventSelect, (AppSceneEventTop.EventIdKey, event_id))));
 }
 
-/// <summary>Nothing goes round behind the last reward of an encore.</summary>
+/// <summary>Whoever had all rewards before may still be far from where they go round.</summary>
 public class EventTopRevivalButtonNextReward : EventTopButtonNextReward
 {
     protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
