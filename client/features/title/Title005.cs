@@ -31,6 +31,7 @@ public sealed class Title005 : Title000Base
         m_ring.Fill([.. m_items.Select(static item => item.Object)], Apart,
             Math.Max(0, Array.FindIndex(m_items, item => (int)item.GetTeamType == kept)));
         m_ring.Listen(m_btnScreen);
+        m_ring.Turned += _ => m_second = 0;
         m_proc.Func = turnProc;
     }
 
@@ -47,7 +48,6 @@ public sealed class Title005 : Title000Base
     {
         m_second = m_ring.IsHeld ? 0 : m_second + Time.FixedStep;
         if (m_second < m_scroll_per_seconds) return;
-        m_second = 0;
         m_ring.Turn(1);
     }
 }

@@ -88,6 +88,8 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
         bar.HideCallBack += DisabledDraggableCamera;
         m_draggableCamera.OnCameraDrag += setBarValue;
         bar.OnValueChange(barMoveCamera);
+        foreach (var part in (Widget[])[bar.m_scrollBar.Track!, bar.m_scrollBar.Thumb!])
+            TouchEvents.Of(part).Scroll += (_, way) => m_draggableCamera.Scroll(way);
     }
 
     protected override void refresh(int pageNum)

@@ -9,7 +9,7 @@ public sealed class Carousel : Component
     const float Pull = 8, Push = 0.15f;
 
     IReadOnlyList<SceneObject> m_pages = [];
-    float m_width, m_at;
+    float m_width, m_at, m_notches;
 
     /// <summary>A finger lies on it.</summary>
     public bool IsHeld { get; private set; }
@@ -37,7 +37,7 @@ public sealed class Carousel : Component
         Arrange();
     }
 
-    /// <summary>Lets fingers on this area turn the pages.</summary>
+    /// <summary>Lets fingers on this area, and the wheel over it, turn the pages.</summary>
     public void Listen(TouchArea area)
     {
         var touch = TouchEvents.Of(area);
@@ -53,6 +53,17 @@ public sealed class Carousel : Component
         {
             float moved = -Way(Page);
             if (MathF.Abs(moved) > Push) Turn(MathF.Abs(moved) < 1 ? MathF.Sign(moved) : (int)MathF.Round(moved));
+        };
+        touch.Scroll += (_, way) =>
+        {
+            // A list in which it lies moves instead.
+            if (m_pages.Count < 2 || area.Object.Get<DragForwarder>() is { IsActive: true, Target.TakesDrags: true })
+                return;
+            // Touchpads turn by parts of a notch.
+            m_notches -= way;
+            int whole = (int)m_notches % m_pages.Count;
+            m_notches -= (int)m_notches;
+            if (whole != 0) Turn(whole);
         };
     }
 

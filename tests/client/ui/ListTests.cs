@@ -199,7 +199,8 @@ public sealed class ListTests : IDisposable
         var scroll = new ScrollBar { Track = Part("track"), Thumb = Part("thumb") };
         bar.Add(scroll);
         bar.Add<UIScrollViewCameraBar>().m_scrollBar = scroll;
-        Start(List(0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>()), 50);
+        var list = List(0, list => list.m_scrollBar = bar.Get<UIScrollViewCameraBar>());
+        Start(list, 50);
         m_stage.Hands.Press(new(968, 30));
         Frames(2);
         m_stage.Hands.Release(new(968, 30));
@@ -214,6 +215,14 @@ public sealed class ListTests : IDisposable
         m_stage.Hands.Release(grip + new Vector2(0, 60));
         Frames(6);
         Assert.Equal(60, Sight.Of(scroll.Thumb.Object)!.Value.Y + scroll.Thumb.Height * 0.4f - grip.Y, 1f);
+        // Over the bar the wheel moves the list as well.
+        m_stage.Hands.Release(grip + new Vector2(0, 60));
+        Frames(6);
+        list.Object.Get<UIDraggableCamera>()!.scrollWheelFactor = 1;
+        float from = list.Object.ScenePlace.Y;
+        m_stage.Hands.Turn(1);
+        Frames(200);
+        Assert.Equal(Cell, list.Object.ScenePlace.Y - from, Cell / 50);
 
         Widget Part(string name)
         {
@@ -232,6 +241,33 @@ public sealed class ListTests : IDisposable
         ring.Turned += pages.Add;
         foreach (int by in (int[])[-1, 1, 2, 2, 1]) ring.Turn(by);
         Assert.Equal([4, 0, 2, 4, 0], pages);
+    }
+
+    /// <summary>Touchpads send parts of a notch. In a list the wheel moves that, and not the ring as well.</summary>
+    [Fact]
+    public void A_notch_of_the_wheel_is_a_page_of_a_ring()
+    {
+        var (ring, pages) = (new SceneObject("Ring", m_root).Add<Carousel>(), new List<int>());
+        ring.Fill([.. Enumerable.Range(0, 3).Select(i => new SceneObject($"{i}", ring.Object))], 100);
+        ring.Turned += pages.Add;
+        var area = new SceneObject("Area", m_root).Add<TouchArea>();
+        area.Extent = new(400, 400, 1);
+        ring.Listen(area);
+        Flick(0, 1);
+        Turn(-1, 1, 1, -0.4f, -0.4f, -0.4f, -4);
+        Assert.Equal([1, 0, 2, 0, 1], pages);
+        area.Object.Add<DragForwarder>().Target = List(0).Object.Get<UIDraggableCamera>();
+        Turn(-1);
+        Assert.Equal(5, pages.Count);
+
+        void Turn(params ReadOnlySpan<float> ways)
+        {
+            foreach (float way in ways)
+            {
+                m_stage.Hands.Turn(way);
+                Frames(2);
+            }
+        }
     }
 
     [Fact]
