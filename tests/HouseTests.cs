@@ -27,6 +27,30 @@ public sealed partial class HouseTests
             where line.Length > 120 || line.EndsWith(' ')
             select $"{file}: {line}");
 
+    /// <summary>
+    /// Whoever has a mouse tries its wheel on all that moves. Long taps only watch a drag, a list listens at its bar
+    /// itself, and a ticket is torn by hand.
+    /// </summary>
+    [Fact]
+    public void What_can_be_dragged_hears_the_wheel() =>
+        Assert.Equal(["LongTapHelper.cs", "ScrollBar.cs", "StoryContinueMain.cs"],
+            from file in Files()
+            where !file.Contains("/tests/")
+            let code = File.ReadAllText(file)
+            where code.Contains(".Drag += ") && !code.Contains(".Scroll += ")
+            orderby Path.GetFileName(file)
+            select Path.GetFileName(file));
+
+    /// <summary>A price says little to somebody who doesn't read what it buys.</summary>
+    [Fact]
+    public void Questions_with_a_price_name_what_it_buys() =>
+        Assert.Empty(
+            from file in Directory.EnumerateFiles(Path.Combine(ProjectFolder.Content, "texts"), "*.tsv")
+            from line in File.ReadLines(file)
+            let price = line.IndexOf("\\nCost: {", StringComparison.Ordinal)
+            where price > 0 && !line[..price].Contains('{')
+            select line);
+
     /// <summary>What the rules promise and nobody reads, nobody keeps.</summary>
     [Fact]
     public void All_rules_are_kept()

@@ -30,6 +30,14 @@ public static partial class SysString
 
     public static string GetCardName(int card_id) =>
         SysMaster.GetCardObject(card_id) is { } card ? GetD_CardName(card.card_name_id) ?? "" : "";
+
+    /// <summary>
+    /// A card in two words that stay on one line. Nobody comes on two cards of one rarity, but for their blooms.
+    /// </summary>
+    public static string GetCardShortName(int card_id) => SysMaster.GetCardObject(card_id) is { } card
+        ? $"{GetRarityName(card.rarity)}\u00a0{GetCharaFirstName(card.chara_id)}"
+        : "";
+
     public static string GetCardName_bracket(int card_id) =>
         string.Format(GetCommon(Common.Bracket02) ?? "{0}", GetCardName(card_id));
     public static string GetCardNameFull_oneLine(int card_id) => GetCardName_bracket(card_id) + NameOnCard(card_id);

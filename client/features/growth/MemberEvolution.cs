@@ -93,7 +93,8 @@ public sealed class MemberEvolution : MemberCommonBase
         else bloomCheck();
 
         void bloomCheck() =>
-            Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title11.Text(), Mb_Dialog_Text06.Text(partner.card_level),
+            Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title11.Text(),
+                Mb_Dialog_Text06.Text(partner.card_level, SysString.GetCardShortName(partner.card_id)),
                 UIDialog.Icon.Info, () =>
                 {
                     var (card, before) = (m_baseUCardObj.card_no, m_baseUCardObj.card_id);

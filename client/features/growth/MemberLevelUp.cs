@@ -169,7 +169,7 @@ public sealed class MemberLevelUp : MemberSortBtn
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else
             ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList,
-                Send)));
+                m_baseUCardObj.card_id, Send)));
     });
 
     /// <summary>A card that fills the level alone may come after smaller ones, of which nothing is left then.</summary>

@@ -12,11 +12,14 @@ public sealed class MemberParamUp : MemberSortBtn
     UCardObject? m_baseUCardObj;
 
     protected override void Made() =>
-        m_btnParamUp.SetDelegate(_ => Ask(Mb_Dialog_Title08, Mb_Dialog_Text05, UIDialog.Icon.Info, () =>
+        m_btnParamUp.SetDelegate(_ =>
         {
-            long card = m_baseUCardObj!.card_no;
-            MemberAPIManager.Instance!.CardSpecialTraining(card, () => AppSceneMemberStaging.OpenParamUp(card));
-        }));
+            var (card, id) = (m_baseUCardObj!.card_no, m_baseUCardObj.card_id);
+            Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title08.Text(),
+                Mb_Dialog_Text05.Text(SysString.GetCardShortName(id)), UIDialog.Icon.Info,
+                () => MemberAPIManager.Instance!.CardSpecialTraining(card,
+                    () => AppSceneMemberStaging.OpenParamUp(card)));
+        });
 
     public override void Init()
     {

@@ -61,21 +61,22 @@ public sealed partial class MemberDialogManager
     }
 
     /// <summary>
-    /// Names whoever would be gone for good, as far as there is room. In bloom or not, it's the same card, and who came
-    /// only to be sold is missed by nobody.
+    /// Names the cards that would be gone for good, the rarest first, as far as there is room. In bloom or not, it's
+    /// the same card, and who came only to be sold is missed by nobody.
     /// </summary>
     static string LastOnes(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
     {
-        const int most = 5;
+        const int most = 4;
         HashSet<long> leave = [.. selected.Select(static one => one.uCardObj?.card_no ?? 0)];
         HashSet<int> stay = [.. (SysUser.User.u_card ?? [])
             .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
             .Where(card => !leave.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
         string[] names = [.. selected.Where(one => one.uCardObj != null && !stay.Contains(GroupOf(one.cardId)))
-            .Select(static one => SysMaster.GetCharaObjectFromCardID(one.cardId))
-            .Where(static chara => chara is { chara_type: not (int)Sys.CharaType.SellOthers })
-            .Select(static chara => chara!.chara_id).Distinct()
-            .Select(static chara => SysString.GetCharaFirstName(chara))];
+            .Select(static one => one.cardId)
+            .Where(static card => SysMaster.GetCharaObjectFromCardID(card) is
+                { chara_type: not (int)Sys.CharaType.SellOthers })
+            .OrderByDescending(static card => SysMaster.GetCardObject(card)!.rarity)
+            .Select(SysString.GetCardShortName).Distinct()];
         if (names.Length == 0) return "";
         string named = string.Join(", ", names.Length > most + 1 ? names[..most] : names);
         return Mb_LastOnes.Text(names.Length > most + 1 ? Mb_LastMany.Text(named, names.Length - most)
@@ -84,10 +85,11 @@ public sealed partial class MemberDialogManager
         static int GroupOf(int card) => SysMaster.GetCardObject(card)?.bloom_group_id ?? 0;
     }
 
+    /// <param name="raised">The card that learns from them.</param>
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
-        Action? okDel, Action? cancelDel = null) =>
-            ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title16.Text(), Mb_Text04.Text(),
-                UIDialog.Button.L_Ne_Po, okDel, cancelDel);
+        int raised, Action? okDel, Action? cancelDel = null) =>
+            ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title16.Text(),
+                Mb_Text04.Text(SysString.GetCardShortName(raised)), UIDialog.Button.L_Ne_Po, okDel, cancelDel);
 
     public void LevelUpRecommendListDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
         Action? okDel = null) =>

@@ -33,11 +33,12 @@ public static class ScoutManager
             ? Sc_Dialog_Text05.Text(price.Name, price.Cost,
                 SysString.GetCommon(price.IsPearls ? Common.UnitPiece : Common.UnitSheet),
                 SysString.GetCardNameFull_oneLine(card), 1)
-            : ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way),
-                ScoutRules.Bonus(scout, way),
-                way == Consume.DiamondContinuous
-                    ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited, AppUser.Date)
-                    : 0);
+            : SysString.GetD_Scout(scout.scout_name_id) + "\n"
+                + ScoutWords.Offer(price, ScoutRules.Cards((Sys.ScoutType)scout.scout_type, way),
+                    ScoutRules.Bonus(scout, way),
+                    way == Consume.DiamondContinuous
+                        ? ScoutRules.FreeDays(scout, SysUser.User.u_scout_limited, AppUser.Date)
+                        : 0);
         var content = UIDialogManager.Content<DialogContMConfirmScout>(ConfirmPath, tagName, App.UI.Fore);
         content.Show(text, price,
             SysString.GetScout(way == Consume.DiamondPurchase ? Sc_Dialog_Text06 : Sc_Dialog_Text07) ?? "",

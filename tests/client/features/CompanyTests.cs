@@ -707,22 +707,23 @@ public sealed class CompanyTests
         game.Until(() => game.Sees(answer));
     }
 
-    /// <summary>Pebblo came to be sold, and a copy in bloom is a copy, too.</summary>
+    /// <summary>
+    /// Pebblo came to be sold, and a copy in bloom is a copy, too. Other cards of the same actor are other cards.
+    /// </summary>
     [Fact]
-    public void Whoever_sells_an_only_copy_reads_whose_it_is()
+    public void Whoever_sells_all_copies_of_a_card_reads_which_it_is()
     {
         using var game = TestGame.SignIn("fresh");
         game.Server.Change(static visit =>
         {
             visit.Status.card_max = 200;
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            foreach (int card in (int[])[4, 22, 23, 431]) visit.AddCard(visit.House.Card(card)!);
+            foreach (int card in (int[])[4, 4, 22, 23, 431, 19]) visit.AddCard(visit.House.Card(card)!);
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Leave);
-        var cards = SysUser.User.u_card![^4..];
-        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [cards[0], cards[1], cards[3]], null);
-        game.Until(() => game.Sees($"only once: {SysString.GetCharaFirstName(
-            SysMaster.GetCharaObjectFromCardID(4)!.chara_id)}."));
+        var cards = SysUser.User.u_card![^6..];
+        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [.. cards[..3], cards[4]], null);
+        game.Until(() => game.Sees($"will be left: {SysString.GetCardShortName(4)}."));
     }
 }

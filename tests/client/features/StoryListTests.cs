@@ -266,6 +266,8 @@ public sealed class StoryListTests
         Open(game, StoryPageType.Event02, 91);
         int had = SysUser.GetBookmarkItemCount();
         game.Tap("#Event91_1");
+        game.Until(() => game.Sees(
+            StoryCtrlEvent02.TitleOf(Screen.mEventStoryEpisodeInfo[91][0])[1] + " It stays open for good."));
         game.Tap("Yes");
         game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{had - 3}"));
         // Spent on another device meanwhile.

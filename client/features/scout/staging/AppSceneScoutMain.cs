@@ -3,7 +3,7 @@ namespace Quorel.Features.Scout.Staging;
 /// <summary>Those who were drawn arrive, and then stand in a list. A draw from the list plays here again.</summary>
 [ScreenOf(AppSceneType.SceneType.ScoutMain)]
 public sealed class AppSceneScoutMain()
-    : AppScene<AppSceneScoutMain>(TagName, Texts.Scout, Texts.ScoutMain, Texts.D_ScmText)
+    : AppScene<AppSceneScoutMain>(TagName, Texts.Scout, Texts.D_Scout, Texts.ScoutMain, Texts.D_ScmText)
 {
     public static readonly Tag TagName = new("ScoutMain");
     const string Scout = "scoutId", ConsumeType = "scoutConsumeType", Cards = "itemEventInfo";

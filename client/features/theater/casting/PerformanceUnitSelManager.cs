@@ -91,7 +91,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
 
     /// <summary>What the player is asked before the curtain goes up.</summary>
     public string GetPlayConfirmString() =>
-        Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum);
+        Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum, Synopsis.title);
 
     /// <summary>How many roles know who played them first.</summary>
     public int GetOriCastCnt() => m_castFormalList.Length;

@@ -46,6 +46,10 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         scrollViewSetupItem();
     }
 
+    /// <summary>An episode's number and its title.</summary>
+    public static string[] TitleOf(EventStoryEpisodeInfo episode) =>
+        StoryUtil.Lines(SysString.GetD_StoryEvent(episode.eventepisodeNameId), 2);
+
     List<EventStoryEpisodeInfo> Episodes => Screen.mEventStoryEpisodeInfo.GetValueOrDefault(m_eventId) ?? [];
 
     void ShowHead() => SetHead(StoryUtil.storyPanelEventTexture(m_eventId),
@@ -73,8 +77,10 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
     void inDialogStoryEventOpenConfirm(int eventId, int eventEpisodeId, int bookmarkItemId, int bookmarkConsumeNum)
     {
         const int bookmark = 15;
+        string title = TitleOf(Episodes.Find(one => one.eventepisodeId == eventEpisodeId)!)[1];
         UIDialogManager.Ask(UIDialog.Icon.Caution, St_Dialog_Title06.Text(),
-            St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text()),
+            St_Dialog_Text09.Text(SysString.GetItemName(bookmark), bookmarkConsumeNum, Common.UnitSheet.Text(),
+                title),
             new(SysString.No), new(SysString.Yes, Open, SysUser.GetBookmarkItemCount() >= bookmarkConsumeNum),
             AppSceneStory.TagName);
 

@@ -18,7 +18,7 @@ public sealed class StoryEvent02ItemMain : CommonButton
         StorySelectMain.inDialogSimpleDelegate inDialogDelegate,
         StoryCtrlEvent02.inDialogStoryEventOpenConfirmDelegate inDialogStoryEventOpenConfirm)
     {
-        string[] name = StoryUtil.Lines(SysString.GetD_StoryEvent(info.eventepisodeNameId), 2);
+        string[] name = StoryCtrlEvent02.TitleOf(info);
         (m_labelNum.Text, m_labelTitle.Text) = (name[0], name[1]);
         (m_new.Active, m_locked.Active) = (info is { openFlag: true, readFlag: false }, !info.openFlag);
         SetGreyedOut(!info.openFlag);
