@@ -168,11 +168,15 @@ public sealed partial class TestGame : IDisposable
         PlayAll(file, null, (game, runner) =>
         {
             if (beat is { } seconds) hand ??= new(game.m_hands, seconds);
-            if (game.m_game.Server is { } server)
-                server.Asked ??= (path, record) =>
+            if (game.m_game.Server is { Asked: null } server)
+            {
+                // Friends stand in the order in which they were last here, and may come any minute.
+                server.Clock.Now = server.Clock.Now.Date.AddHours(12);
+                server.Asked = (path, record) =>
                     requests.Enqueue(path + (record.Length == 0
                         ? ""
                         : Signs().Replace(Encoding.UTF8.GetString(Wire.ToJson(record)), "")));
+            }
             if (hand?.Goes(game.Now) != true) runner.Frame();
         });
         // The first calls may come before anybody listens.
