@@ -36,6 +36,8 @@ static class HomeCalls
         if (visit.Now.TimeOfDay < visit.House.DayStart)
             visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
         ShopCalls.SendBought(visit);
+        // An event may have ended in a call whose answer has no room for what calls at home.
+        visit.Player.Send(nameof(visit.User.u_mypage_announce));
         return answer;
     }
 

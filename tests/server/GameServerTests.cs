@@ -263,6 +263,23 @@ public sealed class GameServerTests
         Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
     }
 
+    /// <summary>Its page may have been the first to notice.</summary>
+    [Fact]
+    public async Task Home_tells_of_an_event_that_has_ended_meanwhile()
+    {
+        await using var server = await TestServer.Start("middle");
+        using var stranger = new Stranger(server.Address, "a");
+        var end = DateTime.Parse((await stranger.Get(Calls.InfoBasic)).master!.m_event!.First(static one =>
+            one.event_id == 102).event_ed_date!);
+        server.Clock.Now = end.AddMinutes(-1);
+        int presents = (await stranger.Get(Calls.InfoBasic)).user!.u_mypage_announce!.box_count;
+        server.Clock.Now = end.AddMinutes(1);
+        await stranger.Get(Calls.MypageEventmypage, new() { event_id = 102 });
+        var told = (await stranger.Get(Calls.MypageMypage)).item_save_info!.u_mypage_announce!;
+        Assert.Equal(1, told.event_finish_flag);
+        Assert.True(told.box_count > presents);
+    }
+
     /// <summary>Behind the last event the first comes again, and everybody begins it anew.</summary>
     [Fact]
     public async Task The_calendar_goes_round()

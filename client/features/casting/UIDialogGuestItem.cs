@@ -41,7 +41,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         if (camp)
             m_campInfo.Text =
                 $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
-        TouchEvents.Of(m_ticket).Click = _ => onClickItem(guest);
+        // The picture lies on the ticket, and feels fingers for a long tap.
+        TouchEvents.Of(m_ticket).Click = TouchEvents.Of(m_uicardIcon!.col).Click = _ => onClickItem(guest);
     }
 
     static void Plate(Picture plate, int title)
