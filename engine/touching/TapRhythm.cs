@@ -7,7 +7,7 @@ namespace Quorel.Engine.Touching;
 public sealed class TapRhythm
 {
     /// <summary>Seconds between two taps of somebody in a hurry. Nobody reads a question in less.</summary>
-    public const double Pause = 0.5;
+    const double Pause = 0.5;
     const double DoubleClickTime = 0.35;
 
     /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>

@@ -15,6 +15,12 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     readonly List<(Tag Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
     readonly List<(SceneObject Thing, Action Back, Action? Enter)> m_covers = [];
     readonly TapRhythm m_enters = new();
+
+    /// <summary>Seconds after the last of several results in which somebody may still expect another.</summary>
+    const double ResultTime = 3;
+
+    /// <summary>When Enter last went on where there is only one way.</summary>
+    double m_wentOn = double.MinValue;
     Action? onBack, onEnter;
 
     /// <summary>Which button texts close a dialog; there after the start-up download.</summary>
@@ -95,7 +101,11 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     protected override void Tick(float step)
     {
         var touches = Scene.Current.Touches;
-        if (!touches.Fingers.IsEmpty) m_enters.Forget();
+        if (!touches.Fingers.IsEmpty)
+        {
+            m_enters.Forget();
+            m_wentOn = double.MinValue;
+        }
         else if (m_enters.Spot != null && !IsHeld) m_enters.Watch(EnterChooses);
         if (m_isOver)
         {
@@ -121,13 +131,16 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     {
         var bar = PressableBar();
         var choice = EnterChooses;
-        // A key isn't aimed: whoever hits it again for the next result has to see first that a page begins something.
-        double least = bar == null ? TapRhythm.Insistence : TapRhythm.Pause;
-        if (bar == null && IsHeld || choice != null && m_enters.IsNew(choice, default, 0, least))
+        // A key isn't aimed: whoever hits it for one result after the other must see that a page begins something.
+        bool isHasty = choice != null && (bar != null
+            ? m_enters.IsNew(choice, default, 0)
+            : m_enters.IsNew(choice, default, 0, TapRhythm.Insistence) || Time.Real < m_wentOn + ResultTime);
+        if (bar == null && IsHeld || isHasty)
         {
             m_enters.Beat();
             return;
         }
+        if (choice == null) m_wentOn = Time.Real;
         m_enters.Click(choice, default);
         TouchSystem.Instance.TurnAway();
         if (bar != null) bar.Confirm();

@@ -118,6 +118,8 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     {
         if (!m_scrollBar!.IsPress) return;
         m_draggableCamera.StopCamera();
+        // The dialog may have moved since.
+        m_allBounds = m_draggableCamera.SetBounds();
         var at = Object.ScenePlace;
         float value = m_scrollBar.BarValue;
         if (IsSideScroll) at.X = m_allBounds.X + m_cameraBounds.X / 2 + value * (m_allBounds.Width - m_cameraBounds.X);

@@ -10,6 +10,7 @@ using Quorel.Net.Requests;
 using Quorel.Server;
 using Quorel.Server.Visits;
 using Quorel.Text;
+using Quorel.Ui.Dialog;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -31,6 +32,28 @@ public sealed class PresentTests
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Pressent_List);
         return game;
+    }
+
+    [Fact]
+    public void Enter_that_was_meant_for_one_more_result_receives_nothing()
+    {
+        using var game = Open(static visit => visit.Send((int)Sys.ItemType.Coin, 10, null, "Found under a chair."));
+        int coins = SysUser.CoinCount;
+        UIDialogManager.Tell(UIDialog.Icon.Info, "A result", "The last one.", AppTag.Dynamic);
+        game.Until(() => game.Sees("The last one."));
+        game.Hit(Key.Enter);
+        game.Until(() => !game.Sees("The last one."));
+        Calmly();
+        Assert.True(game.Sees("1/500"));
+        Calmly();
+        Calmly();
+        game.Until(() => SysUser.CoinCount == coins + 10);
+
+        void Calmly()
+        {
+            for (double from = game.Now; game.Now < from + 1.4;) game.Frame();
+            game.Hit(Key.Enter);
+        }
     }
 
     [Fact]

@@ -235,6 +235,22 @@ public sealed class ScoutTests
         game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(1)));
     }
 
+    /// <summary>The list was filled while its dialog was still on its way.</summary>
+    [Fact]
+    public void The_bar_beside_the_choice_turns_its_list()
+    {
+        const int boat = 16, button = 44;
+        using var game = TestGame.SignIn("middle");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(18);
+        game.Server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, button));
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Scout_Premium, ("scout_id", boat));
+        game.Tap("Choose (Foul-Weather Button)");
+        game.Until(() => game.Sees("#0/Choose") && !AppUICollider.IsOn);
+        game.Drag("#Track/Thumb", 0, -120);
+        Assert.True(game.Sees("#3/Choose"));
+    }
+
     [Fact]
     public void Developers_see_anybody_arrive()
     {
