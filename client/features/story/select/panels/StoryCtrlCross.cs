@@ -108,7 +108,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
         var all = Screen.Data.OtherStoriesData;
         all.Sort(compareSort);
         m_pageNum = 1;
-        int shown = 1, inSection = 0, unread = 0;
+        int shown = 1, inSection = 0;
         for (int i = 0; i < all.Count; i++)
         {
             var one = all[i];
@@ -123,7 +123,6 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             else if (!one.hideFlag)
             {
                 inSection++;
-                if (unread == 0 && one is { openFlag: true, readFlag: false }) unread = shown;
                 var page = one.storyType == EnumCrossType.Camp ? StoryPageType.Camp : StoryPageType.Cross;
                 if ((AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryEpisodeId) == (page, one.storyId))
                     m_pageNum = shown;
@@ -138,8 +137,6 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             row.Active = !one.hideFlag;
             if (!one.hideFlag) shown++;
         }
-        // The tab has counted it, and what is above it says what it belongs to.
-        if (m_pageNum == 1 && unread > 1) m_pageNum = unread - 1;
         Reposition();
         Refresh(m_pageNum);
     }
