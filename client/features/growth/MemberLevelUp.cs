@@ -94,16 +94,6 @@ public sealed class MemberLevelUp : MemberSortBtn
         ShowMarks();
     }
 
-    /// <summary>Chooses these instead of all before.</summary>
-    static void Choose(List<LevelUpSelectData.SelectCardData> cards)
-    {
-        UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];
-        Icons.SetSelectFrame(before, false);
-        Icons.SetBadgeCount(before, Cards.CardIconManager.NoBadge);
-        Chosen.SetSelectCardData(cards);
-        ShowMarks();
-    }
-
     static void ShowMarks()
     {
         UCardObject[] chosen = [.. Chosen.mamberSelectUCardObjList];
@@ -156,33 +146,24 @@ public sealed class MemberLevelUp : MemberSortBtn
             Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title06.Text(), Mb_Dialog_Text04.Text());
             return;
         }
-        Choose(kept);
+        UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];
+        Icons.SetSelectFrame(before, false);
+        Icons.SetBadgeCount(before, Cards.CardIconManager.NoBadge);
+        Chosen.SetSelectCardData(kept);
+        ShowMarks();
         // Behind the dialog stands what was picked, also when it lies far down.
         Turn(Chosen.mamberSelectUCardObjList.Any() ? TabType.Member : TabType.Warehouse);
         Icons.Reveal(Chosen.mamberSelectUCardObjList);
         Dialogs.LevelUpRecommendListDialogOpen(kept);
     }, m_baseUCardObj.card_level >= SysMaster.GetCardMaxLevel(m_baseUCardObj.card_id));
 
-    void onLevelUpButton() => spareCheck(() =>
+    void onLevelUpButton()
     {
         if (MemberManager.CheckMinCardCout(Data.memberCardDataList.GetUCardObjList(), Chosen.mamberSelectUCardObjList))
             Tell(Mb_Dialog_Title17, Mb_Dialog_Text09);
         else
             ziggCheck(() => rarityCheck(() => Dialogs.LevelUpConfirmPartnerDialogOpen(Chosen.selectCardDataList,
                 m_baseUCardObj.card_id, Send)));
-    });
-
-    /// <summary>A card that fills the level alone may come after smaller ones, of which nothing is left then.</summary>
-    void spareCheck(Action next)
-    {
-        var (count, needed) = (Chosen.selectCardDataList.Count, m_levelInfo.Needed(Chosen.selectCardDataList));
-        if (needed.Count == count) next();
-        else Dialogs.SimpleNoYesDialogOpen(Mb_Dialog_Title25.Text(), Mb_Spared.Text(count - needed.Count, count),
-            UIDialog.Icon.Caution, () =>
-            {
-                Choose(needed);
-                next();
-            });
     }
 
     /// <summary>One of the best coaches for a skill is enough; the others would be wasted.</summary>

@@ -81,26 +81,7 @@ public sealed class MemberLevelUpInfo : Component
             kept.Add(one);
             result = Compute(kept);
         }
-        return Needed(kept, isSkillRecommended);
-    }
-
-    /// <summary>Leaves out whoever would be used up for nothing, the dearest first.</summary>
-    /// <param name="onlySkill">Only the skill counts.</param>
-    public List<SelectCardData> Needed(IReadOnlyList<SelectCardData> chosen, bool onlySkill = false)
-    {
-        List<SelectCardData> needed = [.. chosen];
-        var whole = Gain();
-        foreach (var one in chosen.OrderByDescending(static one => SysMaster.GetCardObject(one.cardId)?.rarity)
-            .ThenByDescending(static one => one.uCardObj?.card_exp))
-        {
-            int place = needed.LastIndexOf(one);
-            needed.RemoveAt(place);
-            if (Gain() != whole) needed.Insert(place, one);
-        }
-        return needed;
-
-        (int, int) Gain() => Compute(needed) is var result && onlySkill ? (0, result.StarExp)
-            : (result.Exp, result.StarExp);
+        return kept;
     }
 
     LevelUpTotalStatus Compute(IEnumerable<SelectCardData> chosen) =>

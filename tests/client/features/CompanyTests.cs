@@ -83,33 +83,32 @@ public sealed class CompanyTests
         game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{rest} to go");
     }
 
-    /// <summary>Three small ones are chosen before one that fills the last level alone.</summary>
+    /// <summary>At its last level a card learns only for its lead skill, and the best coach fills that alone.</summary>
     [Fact]
-    public void Nobody_is_used_up_for_nothing()
+    public void Whoever_takes_another_coach_beside_the_best_is_told_that_one_is_enough()
     {
-        const int missing = 90;
         using var game = TestGame.SignIn();
-        var own = SysUser.User.u_card![0];
-        int last = SysMaster.GetCardMaxLevel(own.card_id);
+        var own = SysUser.User.u_card!.First(static card => SysMaster.GetCardObject(card.card_id)!.skill_star_id
+            != null);
+        List<int> coaches = [];
         game.Server.Change(visit =>
         {
             var row = visit.Card(own.card_no)!;
-            (row.card_level, row.card_exp) = (last - 1, SysMaster.GetLevelTotalExp(last, own.card_id) - missing);
-            (row.star_level, row.star_exp) = (CardTraining.StarLevelMax,
-                (CardTraining.StarLevelMax - 1) * CardTraining.StarLevelExp);
-            foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.N, Sys.Rarity.N, Sys.Rarity.N, Sys.Rarity.SR])
-                visit.AddCard(visit.House.Master.m_card!.First(card => card.rarity == (int)rarity && card.bloom == 0));
+            int last = SysMaster.GetCardMaxLevel(own.card_id);
+            (row.card_level, row.card_exp) = (last, SysMaster.GetLevelTotalExp(last, own.card_id));
+            (row.star_level, row.star_exp) = (1, 0);
+            foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.R, Sys.Rarity.SSR])
+            {
+                coaches.Add(visit.House.Master.m_card!.First(card => card.rarity == (int)rarity
+                    && SysMaster.GetCharaObject(card)?.chara_type == (int)Sys.CharaType.SkillOthers).card_id);
+                visit.Receive((int)Sys.ItemType.Card, 1, coaches[^1]);
+            }
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
-        var chosen = MemberManager.Instance!.levelUpSelectData!;
-        int cards = SysUser.CardCount;
-        foreach (var card in SysUser.User.u_card![^4..]) chosen.AddSelectCardData(card);
+        foreach (int coach in coaches) MemberManager.Instance!.levelUpSelectData!.AddSelectCardData(coach);
         game.Tap("#BtnLevelUp");
-        game.Until(() => game.Sees("3 of these 4"));
-        foreach (string step in (string[])["Yes", "Yes", "OK"]) game.Tap(step);
-        game.Until(() => SysUser.CardCount < cards);
-        Assert.Equal((cards - 1, last), (SysUser.CardCount, SysUser.GetCardObject(own.card_no)!.card_level));
+        game.Until(() => game.Sees("One SSR Zigg is enough."));
     }
 
     /// <summary>The first copy is kept, and one for each bloom that it has still before it.</summary>
