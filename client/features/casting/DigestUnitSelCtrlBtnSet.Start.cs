@@ -80,16 +80,12 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// <summary>Throws the dice for something that has a chance in per cent.</summary>
     public static bool DetectFromPercent(double percent) => Random.Shared.NextDouble() * 100 < percent;
 
-    /// <summary>
-    /// Once for each spot that still waits, whoever plays at a finished one is reminded of it. An extra outing is a
-    /// gift of the finished one.
-    /// </summary>
+    /// <summary>Once for each spot that still waits, whoever plays at a finished one is reminded of it.</summary>
     static void checkStartAct()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
         if (SysUser.GetEventOutingSpotObject(one, spot) is not { clear_flag: not 0 }
-            || (Sys.OutingType)Data.Digest.type is Sys.OutingType.VeryHard or Sys.OutingType.Close
-            || get_nonClear_spotId() is not { } next
+            || Data.Digest.type == (int)Sys.OutingType.Close || get_nonClear_spotId() is not { } next
             || AppSaveDataManager.GetInt(KeyOf(next), 0) != 0)
         {
             apiOuting();

@@ -61,22 +61,14 @@ public sealed class OutingReelTests
                 && voice.GetCueNameList()!.Exists(cue => voice.getCueState(cue) == AppCueSheet.CueState.Playing)));
     }
 
-    /// <summary>An extra outing comes after the spot is finished, and leads nowhere else.</summary>
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_goes_to_a_finished_spot_is_reminded_of_the_one_that_waits_and_can_think_again(bool extra)
+    [Fact]
+    public void Who_goes_to_a_finished_spot_is_reminded_of_the_one_that_waits_and_can_think_again()
     {
-        using var game = Cast(extra);
+        using var game = Cast();
         game.Server.Change(static visit =>
             visit.User.u_event_outing_spot!.First(static spot => spot.spot_id == 1).clear_flag = 1);
         game.Call(SysRequestInfo.Basic);
         game.Tap("#BtnStart");
-        if (extra)
-        {
-            game.Reach(AppScreen.ScreenType.Acting_Outing_Game);
-            return;
-        }
         game.Until(() => game.Sees("Another spot is waiting"));
         game.Back();
         game.Until(() => game.Sees("Give up this outing?"));
@@ -86,15 +78,15 @@ public sealed class OutingReelTests
     }
 
     /// <summary>An outing to the first spot is ready to start.</summary>
-    static TestGame Cast(bool extra = false)
+    static TestGame Cast()
     {
         var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
         game.Restart();
         game.SignInAgain();
-        game.Server.Change(visit =>
+        game.Server.Change(static visit =>
         {
-            foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id, urgent: extra);
+            foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
         });
         game.Call(SysRequestInfo.Basic);
         // On the first visit somebody is led to a lesson.
