@@ -18,8 +18,7 @@ public sealed class MenuProfilePlayData : Component
         (m_act.Text, m_episode.Text) = LastEpisode();
         bool known = DateTime.TryParse(user.in_date, CultureInfo.InvariantCulture, out var since);
         m_since.Text = known ? SysString.Day(since) : Pf_Row_Nothing.Text();
-        // Each day that was begun counts, as it does for the gifts.
-        Show(m_days, known ? (AppUser.Date - since.Date).Days + 1 : 1);
+        Show(m_days, known ? (int)(AppUser.Date - since).TotalDays + 1 : 1);
 
         static void Show(Label label, int? count) => label.Text = SysString.CreateSeparatedString(count ?? 0);
     }

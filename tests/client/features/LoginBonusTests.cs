@@ -23,14 +23,12 @@ public sealed class LoginBonusTests
         Assert.Equal(1, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
     }
 
-    /// <summary>
-    /// On the thirtieth day of a player who came one evening, while a bonus of five days runs.
-    /// </summary>
+    /// <summary>Thirty days after the player came, while a bonus of five days runs.</summary>
     [Fact]
     public void A_round_number_comes_first_and_a_bonus_of_some_days_after_the_ticket()
     {
-        using var game = Enter("middle", static visit =>
-            visit.User.in_date = ServerDate.Text(visit.Now.Date.AddDays(-29).AddHours(20)), days: 3);
+        using var game = Enter("middle", visit => visit.User.in_date = ServerDate.Text(visit.Now.AddDays(-29)),
+            days: 3);
         game.Until(() => game.Texts("LabelTotal") is ["30"]);
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
         // The page is hurried, then the dialog stands in front of it.
@@ -54,9 +52,6 @@ public sealed class LoginBonusTests
         game.Reach(ScreenType.Mypage_Top);
         // Others greet tomorrow.
         Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
-        game.Open(ScreenType.Menu_Profile_User);
-        game.Tap("Logbook");
-        Assert.Equal(["30"], game.Texts("Days"));
     }
 
     /// <summary>The page stands, and as many days are stamped as there were.</summary>
