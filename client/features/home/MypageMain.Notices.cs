@@ -47,13 +47,11 @@ public sealed partial class MypageMain
         bool isNew = !AppSceneMypage.TaskRookieAllClear();
         foreach (var step in Enum.GetValues<Step>())
         {
-            bool passes = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds or Step.Purchase;
-            if (isNew && m_told && !passes) continue;
-            // These come once a day, but nobody waits until tomorrow to hear what has become of a payment.
-            bool isDue = !passes || reached < (int)step || step == Step.Purchase;
-            if (!isDue || !informationOverlapCheck(step)) continue;
-            if (!Tell(step)) continue;
-            m_told |= !passes;
+            // Belts pass by themselves, once a day. Nobody waits until tomorrow to hear what has become of a payment.
+            bool isBelt = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds;
+            if (isBelt ? reached >= (int)step : isNew && m_told && step != Step.Purchase) continue;
+            if (!informationOverlapCheck(step) || !Tell(step)) continue;
+            m_told |= !isBelt;
             return;
         }
         informationFinish();
