@@ -10,6 +10,11 @@ public sealed partial class LessonUnitSelMain
 
     [Authored] LessonFlick m_flick = null!;
 
+    /// <summary>What a run will change.</summary>
+    /// <param name="Cast">Without whoever teaches.</param>
+    /// <param name="Backstage">What was open there.</param>
+    sealed record Before(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string Backstage, int? Episodes);
+
     void Sweep()
     {
         if (Done?.lesson_clear_flag != 1)
@@ -21,28 +26,23 @@ public sealed partial class LessonUnitSelMain
         if (!HasLp(null)) return;
         m_changes.Send(() =>
         {
-            var before = LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
-                .FindAll(static one => !one.IsPartner);
-            var (exp, rank, backstage) = (SysUser.User.u_status!.player_exp, AppUser.Rank, BackstageNews.Open);
-            int? episodes = SysUser.Instance.u_story_episode?.Length;
-            var points = new EventPoints(Page.programId);
+            var before = new Before(LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
+                .FindAll(static one => !one.IsPartner), new(Page.programId), SysUser.User.u_status!.player_exp,
+                AppUser.Rank, BackstageNews.Open, SysUser.Instance.u_story_episode?.Length);
             SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, status =>
             {
                 if (status == enStatusCode.Closed) TellLate();
-                else
-                    SysRequest.Then(Calls.LessonSweep,
-                        answer => Run(SweepSucceed(before, exp, points, rank, backstage, episodes, answer)))(status);
+                else SysRequest.Then(Calls.LessonSweep, answer => Run(SweepSucceed(before, answer)))(status);
             });
         });
     }
 
-    IEnumerator SweepSucceed(List<LessonChr> before, long exp, EventPoints points, int rank,
-        string backstage, int? episodes, Api.Lesson.Sweep.Response.Main answer)
+    IEnumerator SweepSucceed(Before before, Api.Lesson.Sweep.Response.Main answer)
     {
         var tag = AppSceneLessonUnitSel.TagName;
         var found = answer.lesson_clear?.item_event_info ?? [];
         AppUICollider.On();
-        SysDownload.Download(before.Select(static one => one.live), tag);
+        SysDownload.Download(before.Cast.Select(static one => one.live), tag);
         bool ready = false;
         Run(Load());
         yield return m_flick.Play(_pages[_lessonUnitNumber - 1].chr, () => ready);
@@ -56,20 +56,20 @@ public sealed partial class LessonUnitSelMain
         {
             var opened = answer.rank_up_event_info;
             UIDialogManager.CreateRankUp(tag)
-                .In(() => closed = true, rank, AppUser.Rank, opened is { story_open_flag: 1 },
+                .In(() => closed = true, before.Rank, AppUser.Rank, opened is { story_open_flag: 1 },
                     opened is { program_open_flag: 1 }, opened is { spot_open_flag: 1 },
                     opened is { friend_open_flag: 1 }, answer.rank_up?.item_event_info);
             while (!closed) yield return null;
         }
 
         closed = false;
-        OpenRewardDialog(before, SysUser.User.u_status!.player_exp - exp, points, found, () => closed = true);
+        OpenRewardDialog(before, found, () => closed = true);
         while (!closed) yield return null;
 
         // Nobody shall start a lesson by a button that can't be seen.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
-        yield return result.ShowCast(before, tag, backstage, counting: CountingAgain);
+        yield return result.ShowCast(before.Cast, tag, before.Backstage, counting: CountingAgain);
         yield return result.UntilTap();
         result.Object.Discard();
         StaticMenu.Instance?.MenuOn();
@@ -77,7 +77,7 @@ public sealed partial class LessonUnitSelMain
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
         // A new rank has told of the episode that it opened.
-        if (SysUser.Instance.u_story_episode?.Length > episodes
+        if (SysUser.Instance.u_story_episode?.Length > before.Episodes
             && answer.rank_up_event_info is not { story_open_flag: 1 })
             yield return UIDialogManager.TellInPassing(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
         if (answer.lesson_clear is { over_flag: 1 }) yield return UIDialogManager.TellOver(tag);
@@ -91,8 +91,7 @@ public sealed partial class LessonUnitSelMain
 
     /// <param name="leaves">The window begins to leave, and with it the preparation has left: the cloths come into the
     /// same dark.</param>
-    void OpenRewardDialog(List<LessonChr> before, long exp, EventPoints points,
-        Comm.Core.Api.GenericObjects.Others.ItemEventInfoObject[] found, Action leaves)
+    void OpenRewardDialog(Before before, ItemEventInfoObject[] found, Action leaves)
     {
         var tag = AppSceneLessonUnitSel.TagName;
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tag,
@@ -101,8 +100,8 @@ public sealed partial class LessonUnitSelMain
             tag);
         // From left to right, as they stand in the unit.
         list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
-            .Select(slot => before.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
-            exp, points, found, tag));
+            .Select(slot => before.Cast.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
+            SysUser.User.u_status!.player_exp - before.Exp, before.Points, found, tag));
         var dialog = UIDialogManager.Open(UIDialog.Icon.Caution, Lus_Dialog_Title01.Text(), list,
             UIDialog.Button.S_Mi, [new(SysString.Close, window =>
             {
