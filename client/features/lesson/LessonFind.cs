@@ -11,9 +11,20 @@ public sealed class LessonFind : Component
     [Authored] Label m_labelNum = null!;
     [Authored, Plays("Before", "Change", "After")] Animator m_chest = null!;
 
-    /// <summary>Puts each thing into one chest, with how many there are.</summary>
+    /// <summary>
+    /// Puts each thing into one closed chest, with how many there are, and what an event gives into those behind the
+    /// finds.
+    /// </summary>
     /// <returns>The chests that hold something.</returns>
-    public static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, Tag tagName, bool open)
+    public static (LessonFind[] Found, LessonFind[] Given) Fill(LessonFind[] places, ItemEventInfoObject[] found,
+        ItemEventInfoObject[] given, Tag tagName)
+    {
+        int kept = Math.Min(given.Length, places.Length);
+        var first = Fill(places[..^kept], found, tagName);
+        return (first, Fill(places[first.Length..], given, tagName));
+    }
+
+    static LessonFind[] Fill(LessonFind[] places, ItemEventInfoObject[] found, Tag tagName)
     {
         var sums = found.GroupBy(static item => (item.type, item.option_id))
             .Select(static same => (same.Key.type, same.Key.option_id, num: same.Sum(static item => item.num)))
@@ -27,18 +38,9 @@ public sealed class LessonFind : Component
             places[i].m_labelNum.Text = Common.Quantity.Text(sums[i].num);
             places[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default,
                 SysString.TitleNameType.OneLine);
-            places[i].m_chest.Play(open ? "After" : "Before");
+            places[i].Shut();
         }
         return places[..Math.Min(sums.Count, places.Length)];
-    }
-
-    /// <summary>The same with closed chests, and what an event gives in those behind the finds.</summary>
-    public static (LessonFind[] Found, LessonFind[] Given) Fill(LessonFind[] places, ItemEventInfoObject[] found,
-        ItemEventInfoObject[] given, Tag tagName)
-    {
-        int kept = Math.Min(given.Length, places.Length);
-        var first = Fill(places[..^kept], found, tagName, open: false);
-        return (first, Fill(places[first.Length..], given, tagName, open: false));
     }
 
     /// <summary>What lies in these chests.</summary>
