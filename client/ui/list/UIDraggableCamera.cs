@@ -44,7 +44,6 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     Camera? mCam;
     Vector2 mMomentum;
-    Area mBounds;
     float mScroll;
     bool mPressed, mDragStarted, m_quorelCamera, m_isPlayAnime;
     UIScrollViewCameraBase? m_camera;
@@ -71,6 +70,9 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     /// <summary>For the view of connected cards, which always returns to its height.</summary>
     public bool ConnectCardScene { private get; set; }
+
+    /// <summary>How far the items reached when they were last measured.</summary>
+    public Area Bounds { get; private set; }
 
     /// <summary>What the finger is on.</summary>
     public DragForwarder? PressingDragCamera { get; set; }
@@ -129,7 +131,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
         float end = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneSize.Y,
             start = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneSize.X;
-        return mBounds = new(bounds.X - start, bounds.Y - end, bounds.Width + start, bounds.Height + end);
+        return Bounds = new(bounds.X - start, bounds.Y - end, bounds.Width + start, bounds.Height + end);
     }
 
     Area BoundsOfWidgets(SceneObject root)
@@ -169,7 +171,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         var window = mCam.Viewport;
         if (m_quorelCamera && (window.Right <= 0 || window.X >= 1 || window.Top <= 0 || window.Y >= 1)) return default;
         Vector3 from = mCam.ViewportToScene(default), to = mCam.ViewportToScene(new(1, 1, 0));
-        return new(Past(mBounds.X, mBounds.Right, from.X, to.X), Past(mBounds.Y, mBounds.Top, from.Y, to.Y), 0);
+        return new(Past(Bounds.X, Bounds.Right, from.X, to.X), Past(Bounds.Y, Bounds.Top, from.Y, to.Y), 0);
 
         static float Past(float low, float high, float from, float to)
         {

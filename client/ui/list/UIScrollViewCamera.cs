@@ -118,12 +118,12 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     {
         if (!m_scrollBar!.IsPress) return;
         m_draggableCamera.StopCamera();
-        // The dialog may have moved since.
-        m_allBounds = m_draggableCamera.SetBounds();
+        // The dialog may have grown since.
+        var all = m_draggableCamera.SetBounds();
         var at = Object.ScenePlace;
         float value = m_scrollBar.BarValue;
-        if (IsSideScroll) at.X = m_allBounds.X + m_cameraBounds.X / 2 + value * (m_allBounds.Width - m_cameraBounds.X);
-        else at.Y = m_allBounds.Top - m_cameraBounds.Y / 2 - value * (m_allBounds.Height - m_cameraBounds.Y);
+        if (IsSideScroll) at.X = all.X + m_cameraBounds.X / 2 + value * (all.Width - m_cameraBounds.X);
+        else at.Y = all.Top - m_cameraBounds.Y / 2 - value * (all.Height - m_cameraBounds.Y);
         Object.ScenePlace = at with { Z = 0 };
         checkInCamera();
     }

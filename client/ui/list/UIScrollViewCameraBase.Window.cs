@@ -75,10 +75,8 @@ public abstract partial class UIScrollViewCameraBase
 
     void measureWindow()
     {
-        var size = m_panelWidget.Object.SceneSize;
         Vector2 from = m_topLeft!.pixelOffset, to = m_bottomRight!.pixelOffset;
         m_windowSize = new(to.X - from.X + m_panelWidget.Width, from.Y - to.Y + m_panelWidget.Height);
-        m_cameraBounds = m_windowSize * new Vector2(size.X, size.Y);
         m_startRoom = m_draggableCamera.StartRoom;
     }
 

@@ -26,8 +26,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     protected Widget m_panelWidget = null!;
 
     /// <summary>The window's size in the scene.</summary>
-    protected Vector2 m_cameraBounds;
-    protected Area m_allBounds;
+    protected Vector2 m_cameraBounds => m_windowSize * m_panelWidget.Object.SceneSize.AsVector2();
+    protected Area m_allBounds => m_draggableCamera.Bounds;
     protected int m_pageNum_normal = 1;
 
     /// <summary>The camera came to rest once: from now on items are told when they come and go.</summary>
@@ -156,7 +156,6 @@ public abstract partial class UIScrollViewCameraBase : Component
         if (m_isCentering) m_draggableCamera.OnEndPress += centeringPosition;
         m_draggableCamera.OnCameraStop += () =>
         {
-            m_allBounds = m_draggableCamera.SetBounds();
             touchCamera();
             m_isCameraStart = true;
             checkInCamera();
@@ -169,10 +168,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     {
         if (pageNum != 0) m_pageNum_normal = pageNum;
         m_draggableCamera.StopCamera();
-        // It was measured while its dialog still grew.
-        if (m_isCameraBoundsSet) m_cameraBounds = m_windowSize * m_panelWidget.Object.SceneSize.AsVector2();
         if (!IsRecycling) setItemList();
-        m_allBounds = m_draggableCamera.SetBounds();
+        m_draggableCamera.SetBounds();
         m_isSentToStart |= ResetPos && m_isReshaped;
         if (ResetPos) setCameraPosition();
         else touchCamera();
