@@ -153,9 +153,6 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>Notes a call that is made a little later, or when the player comes back.</summary>
     public void Owe(enApiType apiType, IMessage? reqBody) => OwedCalls.Add(Uuid, apiType, Wire.Pack(reqBody));
 
-    /// <summary>What the player has done here waits for his next visit to the title.</summary>
-    public bool Owes => OwedCalls.Of(Uuid).Count > 0;
-
     /// <summary>Another player has this account from now on.</summary>
     public void ForgetOwed() => OwedCalls.Forget(Uuid);
 

@@ -147,7 +147,7 @@ public static class SysRequest
             {
                 client.Screens?.SetUnavailable(false);
                 // The title would ask, and take the place back, before anybody wants to go on here.
-                if (status == enStatusCode.InvalidSignature && !client.Owes) client.Account?.SdkLogout();
+                if (status == enStatusCode.InvalidSignature) client.Account?.SdkLogout();
             });
         }
         // A player who has given up is on his way to the title.

@@ -81,7 +81,7 @@ public sealed class AccountTests
         using var other = new Stranger(game.Server.Address, ApiCommManager.Instance!.Uuid);
         game.Open(ScreenType.Menu_Top);
         await other.TakeOver();
-        AppSceneManager.Next(ScreenType.Mypage_Pressent_List);
+        SysRequestUnit.DeckLesson([1], static _ => { });
         game.Until(() => !game.TryTap("Top") && AppSceneManager.CurrentScreen == ScreenType.Title_Top);
         for (int i = 0; i < 120; i++) game.Frame();
         Assert.Equal((int)enStatusCode.OK, (await other.Ask(Calls.BoxList)).status_code);
