@@ -11,8 +11,8 @@ namespace Quorel.Tests;
 /// </summary>
 sealed class Ears
 {
-    /// <summary>Seconds. Stories change their music within one, on a busy machine in a little more.</summary>
-    const double Blend = 1.6, Silence = 2.5;
+    /// <summary>Seconds. The jukebox changes its songs within two, on a busy machine in a little more.</summary>
+    const double Blend = 2.6, Silence = 2.5;
 
     /// <summary>A song that pauses for longer was meant to, and nobody hears when less of it comes twice.</summary>
     const double Stumble = 0.2;

@@ -51,11 +51,7 @@ public sealed class Mixer
         lock (m_lock)
         {
             var playing = new Playing(++m_last, cue, wave, settings, group, SinceAsked);
-            foreach (var one in m_playing)
-            {
-                playing.IsEcho |= playing.Doubles(one);
-                if (cue.Kind == CueKind.Music) one.MakeRoom();
-            }
+            foreach (var one in m_playing) playing.IsEcho |= playing.Doubles(one);
             if (!playing.Ended && HasRoom(settings.Priority)) m_playing.Add(playing);
             return playing.Id;
         }

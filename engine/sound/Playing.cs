@@ -9,15 +9,12 @@ sealed class Playing
     /// <summary>Frames within which nobody hears two beginnings.</summary>
     const int AtOnce = Mixer.Rate / 100;
 
-    /// <summary>Seconds that two songs may blend.</summary>
-    const double Blend = 1;
-
     readonly Wave m_wave;
     readonly int m_end, m_loopStart, m_loopEnd;
     readonly double m_step;
     readonly float[][] m_blocks = [[], [], [], []];
     readonly int[] m_blockNumbers = [-1, -1];
-    double m_place, m_played, m_released = -1, m_haste = 1;
+    double m_place, m_played, m_released = -1;
     int m_wait;
     float m_gain = -1;
 
@@ -77,13 +74,6 @@ sealed class Playing
         else if (m_released < 0) m_released = 0;
     }
 
-    /// <summary>Another song begins: what fades slowly is gone sooner.</summary>
-    public void MakeRoom()
-    {
-        if (Cue.Kind == CueKind.Music && m_released >= 0)
-            m_haste = Math.Max(m_haste, (Settings.FadeOut - m_released) / Blend);
-    }
-
     /// <summary>Lets time pass unheard.</summary>
     public void Skip(int frames)
     {
@@ -119,7 +109,7 @@ sealed class Playing
     {
         double seconds = frames / (double)Mixer.Rate;
         m_played += seconds;
-        if (m_released >= 0) m_released += seconds * m_haste;
+        if (m_released >= 0) m_released += seconds;
     }
 
     float FadeNow()
