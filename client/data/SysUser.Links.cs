@@ -86,8 +86,7 @@ public static partial class SysUser
                 continue;
             var targets = data.Targets.ToList();
             foreach (int group in groups) targets.Remove(group);
-            // Whoever is there on two cards links once.
-            if (targets.Count > 0 || result.Exists(one => one.skillLinkId == row.skill_link_special_id)) continue;
+            if (targets.Count > 0) continue;
             int type = SysMaster.GetEventObject(row.program_id)?.event_type ?? 0;
             result.Add(new(LinkSkillType.Event, type, row.skill_link_special_id, null, row.skill_link_special_name_id,
                 row.skill_link_special_explanation_id, 0, data.mComedy, data.mAction, data.mSerious, row.ed_date));

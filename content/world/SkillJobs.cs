@@ -3,7 +3,6 @@ using System.Text.Json;
 using Quorel.Content.Tool;
 using Quorel.Data;
 using Quorel.Engine.Assets;
-using Quorel.Rules;
 
 namespace Quorel.Content.World;
 
@@ -13,12 +12,12 @@ public static class SkillJobs
     public static IEnumerable<Job> All(string content)
     {
         string folder = Path.Combine(content, "world", "tables");
-        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link", "m_card" }
+        string[] files = [.. new[] { "asset_skill", "asset_skill_value", "asset_skill_link" }
             .Select(name => Path.Combine(folder, name + ".tsv")), .. WorldSource.Code(content)];
         return
         [
             Asset(SkillStarDataSet.Path, StarSkills), Asset(SkillAdlibDataSet.Path, AdlibSkills),
-            Asset(SkillLinkDataSet.Path, Links), Asset(SkillEventDataSet.Path, _ => EventLinks(content)),
+            Asset(SkillLinkDataSet.Path, Links), Asset(SkillEventDataSet.Path, EventLinks),
         ];
 
         Job Asset(string name, Func<TableReader, object> make) =>
@@ -72,15 +71,18 @@ public static class SkillJobs
         })],
     };
 
-    static SkillEventDataSet EventLinks(string content) => new()
+    static SkillEventDataSet EventLinks(TableReader tables) => new()
     {
-        skillEventDataList = [.. new WorldSource(content).Data.asset_skill_link!
-            .Where(static row => row.set == "event").Select(static row => new SkillEventDataSet.SkillEventData
+        skillEventDataList = [.. Rows(tables, "asset_skill_link", "event").Select(row =>
+        {
+            var data = new SkillEventDataSet.SkillEventData
             {
-                mSkillEventID = row.id, mComedy = CardTraining.Number(row.comedy!),
-                mAction = CardTraining.Number(row.action!), mSerious = CardTraining.Number(row.serious!),
-                mTartget1 = int.Parse(row.targets![0]), mTartget2 = int.Parse(row.targets[1]),
-            })],
+                mSkillEventID = Int(row, "id"), mComedy = Number(row, "comedy"), mAction = Number(row, "action"),
+                mSerious = Number(row, "serious"),
+            };
+            foreach (var (target, i) in Targets(row)) Set(data, $"mTartget{i}", int.Parse(target));
+            return data;
+        })],
     };
 
     static IEnumerable<(string Target, int Number)> Targets(Dictionary<string, string> row) =>

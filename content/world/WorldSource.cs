@@ -17,7 +17,6 @@ public sealed class WorldSource
         Tables.Fill(Data);
         Tables.Fill(Master);
         Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(AsAnyCard)];
-        Data.asset_skill_link = [.. (Data.asset_skill_link ?? []).SelectMany(AsAnyCard)];
         // what the client hides in names and texts, the server doesn't take
         var harmless = File.ReadLines(Words(content, "wordfilterout")).ToList();
         Data.s_word = [.. Data.s_word ?? [],
@@ -49,18 +48,6 @@ public sealed class WorldSource
             event_id = row.event_id, talk_id = row.talk_id, bloom_group_id1 = left, bloom_group_id2 = right,
             talk_rate = row.talk_rate
         };
-
-    /// <summary>Nor does an event's link mind with which of their cards the two are there.</summary>
-    IEnumerable<SkillLinkRow> AsAnyCard(SkillLinkRow row) =>
-        row.set != "event"
-            ? [row]
-            : from left in GroupsOf(int.Parse(row.targets![0]))
-              from right in GroupsOf(int.Parse(row.targets[1]))
-              select new SkillLinkRow
-              {
-                  set = row.set, id = row.id, comedy = row.comedy, action = row.action, serious = row.serious,
-                  targets = [left.ToString(), right.ToString()]
-              };
 
     IEnumerable<int> GroupsOf(int group) =>
         Master.m_card!.FirstOrDefault(card => card.bloom_group_id == group) is { chara_id: var who }

@@ -123,8 +123,7 @@ public sealed partial class Visit
             if (!HasCome(skill.op_date)) continue;
             var wanted = (skill.targets ?? []).Select(target => target.Split(':').Select(int.Parse).ToArray())
                 .Select(parts => (parts[0], parts.ElementAtOrDefault(1)));
-            if (!LinkSkillRules.IsComplete(wanted, isEvent ? groups : people)
-                || isEvent && found.Exists(other => other.IsEvent && other.Id == skill.id)) continue;
+            if (!LinkSkillRules.IsComplete(wanted, isEvent ? groups : people)) continue;
             double[] factors = [CardTraining.Number(skill.comedy!), CardTraining.Number(skill.action!),
                 CardTraining.Number(skill.serious!)];
             if (!isEvent

@@ -1,7 +1,6 @@
 using Comm.Api;
 using Comm.Core.Api;
 using Quorel.Rules;
-using Quorel.Server.Visits;
 using Perform = Comm.Core.Api.Performance.Start.Request.Main;
 using PerformanceLevel = Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList.PerformanceLevelListObject;
 
@@ -120,23 +119,6 @@ public sealed class ShowTests
         });
         Assert.Equal((boost, 250 + boost), (answer.boost_event_point ?? 0,
             answer.item_save_info!.u_event!.First(static row => row.event_id == 102).event_point));
-    }
-
-    /// <summary>They link once, also when the guest is one of them.</summary>
-    [Theory, InlineData(109, 91, 1), InlineData(112, 94, 1), InlineData(109, 112, 0)]
-    public async Task Two_link_at_their_event_with_any_of_their_cards(int one, int other, int links)
-    {
-        await using var server = await TestServer.Start("fresh");
-        using var stranger = new Stranger(server.Address, "a");
-        await stranger.Get(Calls.InfoBasic);
-        server.Change(visit =>
-        {
-            visit.Estimate(visit.StageOf(102, 1, 2), [On(1), On(one), On(other), On(19), On(37)], On(one), false,
-                out var found);
-            Assert.Equal(links, found.Count);
-
-            Visit.Performer On(int card) => new(0, visit.House.Card(card)!, 1, 0, 1);
-        });
     }
 
     /// <summary>Nobody could start it.</summary>

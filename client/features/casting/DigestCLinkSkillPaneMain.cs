@@ -40,9 +40,8 @@ public sealed class DigestCLinkSkillPaneMain : Component
         var known = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
         var found = skill.linkSkillType == LinkSkillType.Event
             ? SysMaster.LoadSkills<SkillEventDataSet>(SkillEventDataSet.Path, tagName)?.skillEventDataList
-                .Where(row => row.mSkillEventID == skill.skillLinkId)
-                .Select(row => row.Targets.Select(bloom => known.Find(card => card.bloom_group_id == bloom)))
-                .FirstOrDefault(static members => !members.Contains(null))
+                .Find(row => row.mSkillEventID == skill.skillLinkId)?.Targets
+                .Select(bloom => known.Find(card => card.bloom_group_id == bloom))
             : SysMaster.LoadSkills<SkillLinkDataSet>(SkillLinkDataSet.Path, tagName)?.skillLinkDataList
                 .Find(row => row.mSkillLinkID == skill.skillLinkId)?.Targets
                 .Select(target => known.Find(card => card.chara_id == target.chrId
