@@ -155,7 +155,7 @@ static class ShowCalls
             over_act_list = steps, over_act_coefficient = great,
             event_point_achievement = gain?.Rewards,
             // There is one line for all that favoured cards bring, a set of them included.
-            boost_event_point = gain?.Set is { } set ? gain.Boost + set : gain?.Boost,
+            boost_event_point = gain?.Boost + (gain?.Set ?? 0),
         };
         if (request.get_gauge_point < own.need_clear_point)
         {

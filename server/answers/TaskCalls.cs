@@ -3,8 +3,6 @@ namespace Quorel.Server.Answers;
 /// <summary>Rewards for missions. They go to the presents.</summary>
 static class TaskCalls
 {
-    const int WholeBoard = 10;
-
     public static void Add(CallTable calls)
     {
         calls.On(Calls.TaskDaily, static (visit, request) => new Api.Task.Daily.Response.Main
@@ -25,9 +23,10 @@ static class TaskCalls
         // Every finished panel, and the whole board in the visit that completes it.
         calls.On(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
         {
-            task_rookie_achievement = visit.PayMissions(MissionList.Newcomer, static id => id != WholeBoard),
-            task_rookie_all_achievement = visit.PayMissions(MissionList.Newcomer, static id => id == WholeBoard,
-                "first_nine_all")
+            task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,
+                static id => id != MissionList.WholeBoard),
+            task_rookie_all_achievement = visit.PayMissions(MissionList.Newcomer,
+                static id => id == MissionList.WholeBoard, "first_nine_all")
         });
     }
 }

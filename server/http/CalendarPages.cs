@@ -13,9 +13,6 @@ namespace Quorel.Server.Http;
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
-    /// <summary>The small thing that is done when the other nine are.</summary>
-    const int WholeBoard = 10;
-
     public string Write(string page, string account) => Part().Replace(Newcomer().Replace(page, part =>
         Reader(account) is { User.player_name: { } name } reader && part.Groups["who"].Value == Who(reader)
             ? part.Groups["text"].Value.Replace("{name}", WebUtility.HtmlEncode(name), StringComparison.Ordinal)
@@ -52,7 +49,7 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
     /// <summary>For whom, of those who are new.</summary>
     static string Who(Player reader) =>
         reader.Notes.bonus_days <= 1 ? "newcomer"
-        : reader.User.u_task_rookie?.Any(static task => task is { task_rookie_id: WholeBoard, receipt_flag: 1 }) == true
+        : MissionList.Newcomer.Own(reader.User).Any(static own => own.Id == MissionList.WholeBoard && own.IsReceived)
             ? ""
             : "nine";
 

@@ -10,6 +10,9 @@ public abstract class MissionList
 {
     public delegate ref TValue Place<TRecord, TValue>(TRecord record);
 
+    /// <summary>The newcomer's mission that is done when the other nine are.</summary>
+    public const int WholeBoard = 10;
+
     public static readonly MissionList Daily = new Of<UTaskDailyObject>(static user => ref user.u_task_daily)
     {
         Table = "m_task_daily", Label = "mission_daily",

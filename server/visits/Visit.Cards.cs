@@ -44,7 +44,7 @@ public sealed partial class Visit
         var entry = Rows.Get(ref User.u_card_album, row => row.card_id == card.card_id,
             () => new() { card_id = card.card_id });
         if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
-        if (House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers) return;
+        if (IsCounted(card)) return;
 
         // the next form is known as soon as there is a card that can take it
         if (House.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
