@@ -138,26 +138,7 @@ public sealed partial class Visit
         EndMissions(MissionList.Limited, id => !round.IsOut(MissionList.Limited.Table, id, Now));
         OpenFreeOutings();
         JudgeEncore();
-        // Cheers that nobody has fetched in time are worth as many posies.
-        if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
-            foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
-                late.type = (int)ItemType.FriendPoint;
-        // So are those that he has and never gave.
-        foreach (var purse in User.u_cheer_point ?? [])
-        {
-            if (purse.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == purse.event_id
-                && !HasCome(one.event_ed_date))) continue;
-            Send((int)ItemType.FriendPoint, (int)purse.cheer_point, null, Label("cheers_left"));
-            purse.cheer_point = 0;
-        }
-        // And claps when their machine has left.
-        foreach (var own in User.u_event ?? [])
-        {
-            if (own.remaining_event_point is not > 0 || round.IsOut("m_event", own.event_id, Now)
-                || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == own.event_id)) continue;
-            Send((int)ItemType.FriendPoint, (int)own.remaining_event_point, null, Label("claps_left"));
-            own.remaining_event_point = 0;
-        }
+        ChangeLeftPoints(round);
         foreach (var own in User.u_event ?? [])
         {
             if (round.Master.m_event!.FirstOrDefault(one => one.event_id == own.event_id) is not { } over
@@ -177,6 +158,31 @@ public sealed partial class Visit
                 continue;
             Give(House.Reward(Occasion.CampEnd, over.event_id), Label("camp_end"), asPresent: true);
             Announce.event_reward_receipt_flag = 1;
+        }
+    }
+
+    /// <summary>Cheers and claps that nobody can give or spend any more are worth as many posies.</summary>
+    void ChangeLeftPoints(House round)
+    {
+        // Cheers that nobody has fetched in time.
+        if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
+            foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
+                late.type = (int)ItemType.FriendPoint;
+        // Those that he has and never gave.
+        foreach (var purse in User.u_cheer_point ?? [])
+        {
+            if (purse.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == purse.event_id
+                && !HasCome(one.event_ed_date))) continue;
+            Send((int)ItemType.FriendPoint, (int)purse.cheer_point, null, Label("cheers_left"));
+            purse.cheer_point = 0;
+        }
+        // Claps, whose machine stays a week longer than the duels.
+        foreach (var own in User.u_event ?? [])
+        {
+            if (own.remaining_event_point is not > 0 || round.IsOut("m_event", own.event_id, Now)
+                || !round.Master.m_event_pebbpon!.Any(slot => slot.event_id == own.event_id)) continue;
+            Send((int)ItemType.FriendPoint, (int)own.remaining_event_point, null, Label("claps_left"));
+            own.remaining_event_point = 0;
         }
     }
 }
