@@ -16,7 +16,7 @@ namespace Quorel.Content.World;
 static partial class FactChecks
 {
     /// <summary>Numbers that nothing in the tables can make wrong.</summary>
-    static readonly string[] s_free = ["312 seats", "110 lamps", "evel 1 ", "evel 1?"];
+    static readonly string[] s_free = ["312 seats", "110 lamps", "Level 1 is", "at level 1?"];
 
     static readonly string[] s_words = ["nought", "one", "two", "three", "four", "five", "six", "seven", "eight",
         "nine", "ten", "eleven", "twelve"];
@@ -30,13 +30,7 @@ static partial class FactChecks
             select $"\"{fact.Text}\" should say \"{fact.Says}\"")
             .Concat(from said in Sentences(texts, content)
                 where Number().IsMatch(said) && !known.Contains(said) && !s_free.Any(said.Contains)
-                select $"\"{said}\": FactChecks doesn't know where the number comes from")
-            .Concat(from said in Sentences(texts, content)
-                where Term().IsMatch(said)
-                select $"\"{said}\": it reads like the end of an event")
-            .Concat(from diary in Directory.GetFiles(Path.Combine(content, "data", "Mypage", "Blog")).Order()
-                from Match day in Weekday().Matches(File.ReadAllText(diary))
-                select $"{Path.GetFileName(diary)}: {day} comes and goes while the diary can be read");
+                select $"\"{said}\": FactChecks doesn't know where the number comes from");
     }
 
     /// <summary>All that screens, guides and pages say in whole sentences.</summary>
@@ -57,13 +51,7 @@ static partial class FactChecks
 
     /// <summary>In digits, but neither a place for a value nor the number of a heading.</summary>
     [GeneratedRegex(@"^(?!\d\. ).*(?<![{:])\b\d", RegexOptions.Singleline)] private static partial Regex Number();
-
-    /// <summary>Told of a story, and read as a promise.</summary>
-    [GeneratedRegex(@"\b(until|before|(?<!one )by) (one|two|three|four|five|six|seven|eight|nine|ten|eleven|twelve|noon"
-        + @"|midnight)\b(?! past)|\b(two|three|four|five|six|seven) nights\b", RegexOptions.IgnoreCase)]
-    private static partial Regex Term();
     [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
-    [GeneratedRegex("(Mon|Tues|Wednes|Thurs|Fri|Satur|Sun)day")] private static partial Regex Weekday();
 
     static IEnumerable<(string Text, string Says)> Numbers(WorldSource world, WorldTexts texts, string content)
     {

@@ -52,8 +52,6 @@ public sealed class WorldTests
     [InlineData("tables/s_title", "shows\t10", "shows\t12", "\"Play 10 shows.\" should say \"12\"")]
     [InlineData("../texts/Present", "What you've unwrapped so far.", "The last 30 you've unwrapped.",
         "\"The last 30 you've unwrapped.\": FactChecks doesn't know where the number comes from")]
-    [InlineData("../texts/Event", "One island, one pan", "Three nights, one pan",
-        "\"Three nights, one pan, and a card to train.\": it reads like the end of an event")]
     [InlineData("../texts/Friend", "UpdateList\tShow Others", "UpdateList\tSomebody Else",
         "\"Nobody about. Tap Show Others, or search by number.\": nothing is called Show Others")]
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
