@@ -27,17 +27,17 @@ public partial class Notes
     public UCardObject[]? storage;
     /// <summary>How often the player did what is counted.</summary>
     public DeedNote[]? deeds;
-    public EventNote[]? ended_events;
+    public IdNote[]? ended_events;
     /// <summary>Titles that home has told of.</summary>
-    public EventNote[]? told_titles;
+    public IdNote[]? told_titles;
     /// <summary>Cheers given at the vote, by the hour.</summary>
     public VoteNote[]? votes;
     /// <summary>Cards of camps in earlier rounds that still wait among the presents.</summary>
     public TrainedNote[]? trained;
     /// <summary>Plays that were given once.</summary>
-    public EventNote[]? plays;
+    public IdNote[]? plays;
     /// <summary>Shows of encores that were a success.</summary>
-    public EventNote[]? encores;
+    public IdNote[]? encores;
     /// <summary>What was thrown in after the last duel, until it is paid.</summary>
     public HatNote? hat;
     /// <summary>Cleared event shows since the last urgent one.</summary>
@@ -63,7 +63,7 @@ public partial class TrainedNote
     public int card_level, star_level, specialtraining;
 }
 
-[Message] public partial class EventNote { public int id; }
+[Message] public partial class IdNote { public int id; }
 
 /// <summary>Counted from then on.</summary>
 [Message]
