@@ -77,7 +77,7 @@ static class GoodsChecks
         foreach (var offer in master.m_exchange!)
         {
             string opens = data.s_window!.FirstOrDefault(row => (row.table, row.id)
-                == ("m_exchange", offer.exchange_id))?.from_date ?? WorldData.Begins;
+                == ("m_exchange", offer.exchange_id))?.from_date ?? WorldData.Start.ToString("yyyy-MM-dd HH:mm:ss");
             if (offer.to!.item_event_info is [{ type: (int)ItemType.VoiceSet, option_id: var voices }]
                 && master.m_voice!.Any(voice => voice.voice_package_id == voices
                     && string.CompareOrdinal(voice.op_date, opens) > 0))

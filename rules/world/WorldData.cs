@@ -18,9 +18,6 @@ public partial class WorldData
     /// <summary>The day from which the calendar counts, a Sunday.</summary>
     public static readonly DateTime Start = new(2019, 12, 1);
 
-    /// <summary>The same as the tables have it.</summary>
-    public const string Begins = "2019-12-01 00:00:00";
-
     /// <summary>A year later. What ends then, or after that, is there for good.</summary>
     public const string NeverEnds = "2020-12-01 00:00:00";
 
