@@ -29,8 +29,9 @@ public static class Manifest
             .Concat(coming?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
             .Select(one => (Name: Path.GetRelativePath(resources, one.FullName), File: one))
             .OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
-        // two seconds, since a file may have changed again right after the list was written
-        if (found.Count == known.Count
+        // two seconds, since a file may have changed again right after the list was written; one that comes from the
+        // future was written while the computer's date was wrong
+        if (found.Count == known.Count && written <= DateTime.UtcNow
             && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2)))
             return;
 

@@ -74,14 +74,26 @@ public sealed class PackerTests : IDisposable
         string[] early = ["long", "begin", "late 0, soon 1, and more"];
         Assert.Equal([.. early, .. early, "late 1, soon 1", "begin"], seen);
         Assert.Equal("late 1, soon 1", Listed());
+    }
 
-        string Listed()
+    [Fact]
+    public void What_changed_is_listed_anew_also_after_the_computers_date_was_ahead()
+    {
+        foreach (string content in new[] { "1", "22" })
         {
-            var list = (AppManifestData)AssetContainer.Open(In("packed/manifest"))!
-                .Read(typeof(AppManifestData), new())!;
-            return string.Join(", ", list.binarys.Select(one => $"{one.name} {one.size}"))
-                + (File.Exists(In("packed/coming")) ? ", and more" : "");
+            File.WriteAllText(In("one"), content);
+            Run(Copy("resource/one", "one"));
+            Assert.Equal($"one {content.Length}", Listed());
+            File.SetLastWriteTimeUtc(In("packed/manifest"), DateTime.UtcNow.AddDays(30));
         }
+    }
+
+    string Listed()
+    {
+        var list = (AppManifestData)AssetContainer.Open(In("packed/manifest"))!
+            .Read(typeof(AppManifestData), new())!;
+        return string.Join(", ", list.binarys.Select(one => $"{one.name} {one.size}"))
+            + (File.Exists(In("packed/coming")) ? ", and more" : "");
     }
 
     [Fact]
