@@ -45,7 +45,7 @@ public sealed class WorldTests
     [InlineData("tables/m_exchange", "1 thing 42\t10 thing 41", "1 thing 42\t100 thing 41",
         "m_exchange 20: after 13 it makes more of what one had")]
     [InlineData("tables/m_exchange", "1074\t2\t2\t18\t0\t+14d 20:00", "1074\t2\t1\t18\t0\t+3650d",
-        "m_exchange 18: it says 2029-11-28 00:00:00 and leaves 2019-12-15 20:00:00")]
+        "m_exchange 18: it says 9999-12-31 00:00:00 and leaves 2019-12-15 20:00:00")]
     [InlineData("tables/m_player_rank", "\t7920", "\t7290",
         "m_player_rank 21: it takes less than the rank before")]
     [InlineData("tables/m_title", "5804\t3 pearl", "5804\t", "m_title: title 105 brings no reward")]
