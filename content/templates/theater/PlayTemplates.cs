@@ -61,8 +61,7 @@ public sealed class PlayTemplates : ITemplates
             t.Add<PerformanceResultMain>().Moves(Moves.FromTop).Add<Panel>();
             var paper = t.Upright(1.6f).Board("Paper", 520, 210);
             paper.TitlePlate("Title", "Scoops", y: 104, w: 320).Front(2);
-            // Most have four digits; more of them reach further to the left.
-            paper.Points("Point", 6, 108, -28).Front(2);
+            paper.Points("Point", 6, 0, -28, Pivot.Centre).Front(2);
             paper.Label("Bonus", "Event cards: +2", Letters.Body, 0, -82).Front(2);
         });
     }
