@@ -182,6 +182,8 @@ public sealed partial class MypageMain
         s_belts = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
         // The lists of dialogs lie over all that is on their layer.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
+        // Below the signs, of which it may tell.
+        m_belt.Object.Place = new(0, -246, 0);
         m_belt.In(text, _ => myPageStartInformation());
     }
 }
