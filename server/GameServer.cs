@@ -11,6 +11,8 @@ public sealed class GameServer : IAsyncDisposable
 {
     const int LargestRequest = 1 << 20;
 
+    static readonly DateTime s_built = Built;
+
     readonly KestrelServer m_http;
     readonly PlayerStore m_store;
     House m_house = null!;
@@ -66,6 +68,14 @@ public sealed class GameServer : IAsyncDisposable
             new SocketTransportFactory(Microsoft.Extensions.Options.Options.Create(new SocketTransportOptions()),
                 NullLoggerFactory.Instance), NullLoggerFactory.Instance);
     }
+
+    /// <summary>
+    /// A newer program was built in this one's place while it runs. Its content may need what this one doesn't have.
+    /// </summary>
+    internal static bool IsReplaced => Built != s_built;
+
+    static DateTime Built =>
+        Directory.EnumerateFiles(AppContext.BaseDirectory, "Quorel.*.dll").Max(File.GetLastWriteTimeUtc);
 
     /// <summary>
     /// Content may be packed anew while the server runs: whoever asks for its version gets the new one, with the world
