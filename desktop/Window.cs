@@ -9,6 +9,10 @@ public sealed unsafe class Window : IDisposable
 {
     static readonly PosixSignal[] s_stops = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
 
+    /// <summary>The numbers stand for no OpenGL, an older one, and none that draws on this screen.</summary>
+    static readonly string[] s_noWindow =
+        ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
+
     readonly PosixSignalRegistration[] m_stops;
     volatile bool m_isStopped;
     int m_rate;
@@ -52,7 +56,8 @@ public sealed unsafe class Window : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void HearOpening(int level, sbyte* text, sbyte* values)
     {
-        if (!new string(text).StartsWith("GLFW: Failed to initialize")) return;
+        string said = Logging.GetLogMessage((nint)text, (nint)values);
+        if (!s_noWindow.Any(said.StartsWith)) return;
         Console.Error.WriteLine("Quorel can't open a window: it needs a display with OpenGL 3.3.");
         Environment.Exit(1);
     }
