@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Desktop.Plays;
@@ -47,6 +48,13 @@ static class Program
                     if (!Tell(window ??= Open(options, play), trouble)) return 1;
                 }
             }
+        }
+        // The library that opens the window isn't made for Linux on ARM.
+        catch (DllNotFoundException e) when (window == null)
+        {
+            Console.Error.WriteLine($"Quorel can't open a window on this kind of computer, "
+                + $"{RuntimeInformation.RuntimeIdentifier}. {e.Message.Split('.')[0]}.");
+            return 1;
         }
         finally { window?.Dispose(); }
     }
