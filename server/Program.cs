@@ -1,3 +1,5 @@
+using System.Net.Sockets;
+
 namespace Quorel.Server;
 
 /// <summary>
@@ -32,7 +34,8 @@ public static class Program
                 Start = GameServerOptions.StartNow,
             });
         }
-        catch (IOException e) // a port that is taken, content that isn't packed, a folder that can't be written
+        // A port that is taken or kept for others, content that isn't packed, a folder that can't be written.
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or SocketException)
         {
             Console.Error.WriteLine(e.Message);
             return 1;
