@@ -53,6 +53,8 @@ public static class Program
         {
             Long = static () => Console.Error.WriteLine(
                 "Painting the pictures and playing the music in. The game begins with the first of them"),
+            Waits = static () => Console.Error.WriteLine(
+                "Waiting for another start, which paints the pictures. That takes some minutes"),
             CanBegin = static () => Console.WriteLine("begin"),
         };
         var report = packer.Run(static () => Catalogue.Jobs(ProjectFolder.Content));

@@ -27,6 +27,9 @@ public sealed class ContentPacker(string folder, string? other = null)
     /// <summary>Told of work that takes longer than a moment.</summary>
     public Action? Long { get; init; }
 
+    /// <summary>Told when another program packs for longer than a moment.</summary>
+    public Action? Waits { get; init; }
+
     /// <summary>
     /// Told when somebody can begin to play. In long work, what can wait is made after that, and first what the game
     /// asks for.
@@ -42,7 +45,14 @@ public sealed class ContentPacker(string folder, string? other = null)
     {
         using var turn = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)),
             new() { CurrentSessionOnly = false });
-        try { turn.WaitOne(); }
+        try
+        {
+            if (!turn.WaitOne(Moment))
+            {
+                Waits?.Invoke();
+                turn.WaitOne();
+            }
+        }
         catch (AbandonedMutexException) { }   // the other one was killed, and its turn is ours
         try { return Run(list()); }
         finally { turn.ReleaseMutex(); }
