@@ -183,8 +183,8 @@ public sealed partial class TestGame : IDisposable
         return [.. requests.SkipWhile(static one => !one.StartsWith("api/info/basic", StringComparison.Ordinal))];
     }
 
-    /// <summary>Each lesson, shift and order has its own.</summary>
-    [GeneratedRegex(@"\n.*""(hash|out_trade_no|wk_trade_no)"".*")]
+    /// <summary>Each lesson, shift and order has its own, and the server's clock goes on.</summary>
+    [GeneratedRegex(@"\n.*""(hash|out_trade_no|wk_trade_no|friend_(accept_)?list_date)"".*")]
     private static partial Regex Signs();
 
     static void PlayAll(string file, Vector2? window, Action<TestGame, PlayRunner> frame)
