@@ -6,9 +6,14 @@ namespace Quorel.Engine.Touching;
 /// </summary>
 public sealed class TapRhythm
 {
-    /// <summary>Seconds between two taps of somebody in a hurry. Nobody reads a question in less.</summary>
-    const double Pause = 0.5;
+    /// <summary>
+    /// Seconds from tap to tap of somebody who taps on and on. Whoever sees that nothing has happened takes longer.
+    /// </summary>
+    const double Pause = 0.3;
     const double DoubleClickTime = 0.35;
+
+    /// <summary>Seconds in which nobody answers what is new to him, or has read what a new button does.</summary>
+    public const double Glance = 0.25, Reading = 0.5;
 
     /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>
     public const double Insistence = 1;
@@ -49,8 +54,8 @@ public sealed class TapRhythm
     /// <inheritdoc cref="IsNew"/>
     public void Miss(Vector2 place, float way)
     {
-        if (Vector2.Distance(place, m_spot) <= way) Beat();
-        else if (m_missed is { } missed && Vector2.Distance(place, missed) <= way) Click(null, place);
+        if (Vector2.Distance(place, m_spot) <= way) return;
+        if (m_missed is { } missed && Vector2.Distance(place, missed) <= way) Click(null, place);
         else m_missed = place;
     }
 
@@ -60,7 +65,7 @@ public sealed class TapRhythm
     /// <summary>A tap on this is meant for what lay there before.</summary>
     /// <param name="way">How far a finger may have moved that stays in its spot.</param>
     /// <param name="least">Seconds that the new thing must have been there.</param>
-    public bool IsNew(SceneObject? thing, Vector2 place, float way, double least = Pause) => thing != m_clicked
+    public bool IsNew(SceneObject? thing, Vector2 place, float way, double least = Glance) => thing != m_clicked
         && Spot is { } spot && Vector2.Distance(place, spot) <= way
         && Time.Real < m_came + (Time.Real < m_last + Pause ? Insistence : least);
 }

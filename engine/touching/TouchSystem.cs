@@ -13,9 +13,6 @@ public sealed class TouchSystem
     /// </summary>
     const float DragWay = 8, ClickWay = 12;
 
-    /// <summary>The same from tap to tap of a finger that stays on its spot.</summary>
-    const float Spot = 32;
-
     /// <summary>How far from a camera objects are felt, in the scene's units.</summary>
     const float Reach = 1000;
 
@@ -141,6 +138,7 @@ public sealed class TouchSystem
             ClickRule.Always, finger.Over);
         finger.IsHasty = IsHasty(finger.Place, finger.Over);
         finger.IsLate = finger.IsHasty && IsChoice(finger.Over);
+        if (finger.IsLate) m_rhythm.Beat();
         // A tap opens a field, and the next one leaves it to whoever types.
         if (Selected != null && Selected != finger.Pressed && !finger.IsHasty) Select(null);
         if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed)
@@ -177,7 +175,7 @@ public sealed class TouchSystem
     {
         finger.Down = false;
         var thing = finger.Pressed.Live();
-        bool dragged = finger.Dragging;
+        bool dragged = finger.Dragging, still = finger.WholeWay.Length() <= ClickWay * Scale;
         finger.Dragging = false;
         if (thing != null)
         {
@@ -190,14 +188,12 @@ public sealed class TouchSystem
             }
             Pressed?.Invoke(thing, false);
             Tell(thing, static e => e.Press, false, static (r, down) => r.OnPress(down));
-            bool still = finger.WholeWay.Length() <= ClickWay * Scale;
             if (finger.Over == thing
                 && (finger.Click == ClickRule.Always || (finger.Click == ClickRule.WhenStill && still))
                 && thing.ActiveInScene && !finger.IsLate)
                 Click(thing, finger);
         }
-        if (dragged && finger.WholeWay.Length() > Spot * Scale) m_rhythm.Forget();
-        else if (finger.IsLate) m_rhythm.Beat();
+        if (!still) m_rhythm.Forget();
         finger.Pressed = finger.DragOver = null;
     }
 
@@ -208,7 +204,8 @@ public sealed class TouchSystem
         return At(place, out _) is var over && IsHasty(place, over) && IsChoice(over);
     }
 
-    bool IsHasty(Vector2 place, SceneObject? over) => m_rhythm.IsNew(over, place, Spot * Scale);
+    bool IsHasty(Vector2 place, SceneObject? over) => m_rhythm.IsNew(over, place, ClickWay * Scale,
+        over?.Get<PressMotion>() == null ? TapRhythm.Glance : TapRhythm.Reading);
 
     /// <summary>The player goes on with a key. What comes now is no surprise to his finger.</summary>
     public void TurnAway() => m_rhythm.Forget();
@@ -230,7 +227,7 @@ public sealed class TouchSystem
     {
         if (IsHold(thing))
         {
-            m_rhythm.Miss(finger.Place, Spot * Scale);
+            m_rhythm.Miss(finger.Place, ClickWay * Scale);
             return;
         }
         if (!finger.IsHasty) Select(thing);

@@ -90,32 +90,35 @@ public sealed class TouchTests : IDisposable
     }
 
     /// <param name="pause">Frames between the taps.</param>
-    /// <param name="comes">Frames after the first one until another button comes.</param>
+    /// <param name="comes">Frames after the first one until something else comes.</param>
     /// <param name="aside">How far the finger goes after the first one.</param>
-    /// <param name="clicks">Of the other button; the first one leaves when it's tapped.</param>
+    /// <param name="kind">What comes: a button sinks when it's pressed, and a page lies over the whole window.</param>
+    /// <param name="clicks">Of what has come; the first button leaves when it's tapped.</param>
     [Theory]
-    [InlineData(12, 0, 0, 200, 100, 4, 0)]
-    [InlineData(25, 0, 6, 200, 100, 3, 0)]
-    [InlineData(Pause, 0, 0, 200, 100, 4, 3)]
-    [InlineData(Pause, 20, 0, 200, 100, 4, 2)]
-    [InlineData(12, 0, 60, 200, 100, 2, 1)]
-    [InlineData(12, 0, 0, 4000, 4000, 4, 3)]
-    [InlineData(13, 0, 0, 200, 100, 13, 8)]
-    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, int comes, float aside, int width,
-        int height, int taps, int clicks)
+    [InlineData(12, 0, 0, "card", 4, 0)]
+    [InlineData(25, 0, 6, "card", 4, 3)]
+    [InlineData(25, 15, 6, "card", 4, 2)]
+    [InlineData(25, 0, 6, "button", 4, 2)]
+    [InlineData(12, 0, 60, "button", 2, 1)]
+    [InlineData(12, 0, 0, "page", 4, 3)]
+    [InlineData(13, 0, 0, "button", 13, 8)]
+    public void What_comes_under_a_tapping_finger_waits_until_it_is_meant(int pause, int comes, float aside,
+        string kind, int taps, int clicks)
     {
         int heard = 0;
         var first = Button("first", 1, 0);
         TouchEvents.Of(first).Click = _ => first.Active = false;
-        var other = Button("other", 0, 0).Get<Widget>()!;
-        (other.Width, other.Height, other.Object.Active) = (width, height, comes == 0);
+        var other = Button("other", 0, 0);
+        if (kind == "page") (other.Get<Widget>()!.Width, other.Get<Widget>()!.Height) = (4000, 4000);
+        if (kind == "button") other.Add<PressMotion>().Face = new("Face", other);
+        other.Active = comes == 0;
         TouchEvents.Of(other).Click = _ => heard++;
         for (int i = 0; i < taps; i++)
         {
             Tap(568 + (i > 0 ? aside : 0), 320);
             for (int frame = 8; frame < pause; frame++)
             {
-                if (i * pause + frame >= comes) other.Object.Active = true;
+                if (i * pause + frame >= comes) other.Active = true;
                 Frames(1);
             }
         }
