@@ -53,10 +53,10 @@ public sealed class GameServer : IAsyncDisposable
     GameServer(GameServerOptions options)
     {
         Options = options;
-        ReadContent();
         if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
         m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"),
             options.Start, options.Computer);
+        ReadContent();
         Random = options.Seed is { } seed ? new(seed) : new();
 
         var limits = new KestrelServerOptions
@@ -83,7 +83,7 @@ public sealed class GameServer : IAsyncDisposable
     /// </summary>
     internal void ReadContent()
     {
-        m_house = House.Of(Options.ContentFolder);
+        m_house = House.Of(Options.ContentFolder, m_store.FirstDay);
         var version = Path.Combine(Options.ContentFolder, "version");
         if (File.Exists(version)) ResourceVersion = File.ReadAllText(version).Trim();
     }

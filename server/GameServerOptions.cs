@@ -15,17 +15,16 @@ public sealed record GameServerOptions
     /// <c>middle</c> and <c>full</c> are there at once.</summary>
     public string Profile { get; init; } = "new";
 
-    /// <summary>The time at the first start. Kept players find the time that has passed since.</summary>
+    /// <summary>
+    /// The time at the first start, on whose day the calendar begins. Kept players find the time that has passed since.
+    /// </summary>
     public DateTime Start { get; init; } = Noon;
 
     /// <summary>This computer's clock and time zone.</summary>
     public TimeProvider Computer { get; init; } = TimeProvider.System;
 
-    /// <summary>Noon of the calendar's first day, for tests and plays.</summary>
+    /// <summary>Noon of the day for which the calendar is written, for tests and plays.</summary>
     public static DateTime Noon => WorldData.Start.AddHours(12);
-
-    /// <summary>That day at this computer's time of day, so that a morning is a morning.</summary>
-    public static DateTime StartNow => WorldData.Start + DateTime.Now.TimeOfDay;
 
     /// <summary>Makes chance repeatable.</summary>
     public int? Seed { get; init; }

@@ -22,7 +22,7 @@ public sealed partial class House
 
     /// <summary>
     /// The tables that are not whole at that time: rows outside their dates are left out, and with an event everything
-    /// that belongs to it. The client has all other tables from its master file, with the dates of the first round.
+    /// that belongs to it. The client has all other tables from its master file, with the dates as they are written.
     /// </summary>
     public MasterObject Season(DateTime now)
     {
@@ -82,7 +82,7 @@ public sealed partial class House
         {
             var rows = (object[])field.GetValue(Master)!;
             var left = rows.Where(row => !IsAway(field.Name, row)).ToArray();
-            bool isMoved = Round > 0 && s_dated.Contains(field);
+            bool isMoved = (Round > 0 || FirstDay != WorldData.Start) && s_dated.Contains(field);
             if (left.Length == rows.Length && field.Name != "m_event" && !isMoved) continue;
             var table = Array.CreateInstance(field.FieldType.GetElementType()!, left.Length);
             left.CopyTo(table, 0);

@@ -2,7 +2,8 @@ using System.Reflection;
 
 namespace Quorel.Server;
 
-// The calendar is written for some weeks and then goes round. Each round is a house of its own, with later dates.
+// The calendar is written for some weeks. It begins on the day of the first start, and then goes round. Each round is a
+// house of its own, with later dates.
 public sealed partial class House
 {
     /// <summary>Whole weeks, so that weekdays keep their acts.</summary>
@@ -15,13 +16,16 @@ public sealed partial class House
 
     readonly HashSet<(string Table, int Id)> m_moved = [];
 
+    /// <summary>On which the calendar began.</summary>
+    public DateTime FirstDay { get; }
+
     /// <summary>How often the calendar has gone round.</summary>
     public int Round { get; }
 
     /// <summary>The house as it is at that time. It goes round in the morning, when everybody comes in anew.</summary>
     public House At(DateTime now) => In(RoundOf(now));
 
-    int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - WorldData.Start).Days / RoundDays);
+    int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - FirstDay).Days / RoundDays);
 
     /// <summary>
     /// From when on an event can be played. Two have begun before the first player comes; when they come again, nobody
@@ -30,19 +34,19 @@ public sealed partial class House
     public DateTime Opens(MEventObject one)
     {
         var (opens, round) = (ServerDate.Read(one.pre_op_date!), RoundOf(ServerDate.Read(one.event_ed_date!)));
-        var morning = WorldData.Start.AddDays(round * RoundDays) + DayStart;
+        var morning = FirstDay.AddDays(round * RoundDays) + DayStart;
         return round > 0 && opens < morning ? morning : opens;
     }
 
     public House In(int round) =>
         round == Round
             ? this
-            : s_houses.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, round))).Value;
+            : s_houses.GetOrAdd($"{m_key} {round}", _ => new(() => new(m_packed, m_key, FirstDay, round))).Value;
 
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
     public bool ComesAgain(string table, int id) => m_moved.Contains((table, id));
 
-    /// <summary>Moves all that ends within a round. What only begins has come to stay.</summary>
+    /// <summary>Moves all that ends within a round. What only begins comes once, and stays.</summary>
     void MoveDates()
     {
         foreach (var table in s_dated)
@@ -51,15 +55,15 @@ public sealed partial class House
             var dates = DatesOf(table.FieldType.GetElementType()!);
             foreach (object row in rows.Where(row => row is not WindowRow && Ends(row, dates)))
             {
-                Move(row, dates);
+                Move(row, dates, Round);
                 m_moved.Add((table.Name, Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))));
             }
         }
         foreach (var window in m_data.s_window!)
         {
-            if (window.until_date is null && !m_moved.Contains((window.table!, window.id))) continue;
-            Move(window, DatesOf(typeof(WindowRow)));
-            m_moved.Add((window.table!, window.id));
+            bool stays = window.until_date is null && !m_moved.Contains((window.table!, window.id));
+            Move(window, DatesOf(typeof(WindowRow)), stays ? 0 : Round);
+            if (!stays) m_moved.Add((window.table!, window.id));
         }
     }
 
@@ -67,11 +71,12 @@ public sealed partial class House
         dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string end
             && string.CompareOrdinal(end, WorldData.NeverEnds) < 0);
 
-    void Move(object row, FieldInfo[] dates)
+    void Move(object row, FieldInfo[] dates, int round)
     {
+        var later = FirstDay - WorldData.Start + TimeSpan.FromDays(round * RoundDays);
         foreach (var date in dates)
             if (date.GetValue(row) is string text)
-                date.SetValue(row, ServerDate.Text(ServerDate.Read(text).AddDays(Round * RoundDays)));
+                date.SetValue(row, ServerDate.Text(ServerDate.Read(text) + later));
     }
 
     static FieldInfo[] DatesOf(Type row) =>

@@ -25,9 +25,9 @@ public sealed partial class House
     /// <summary>Another number for other data, so that a client knows when to ask again.</summary>
     public int Revision { get; }
 
-    House(byte[] packed, string key, int round)
+    House(byte[] packed, string key, DateTime firstDay, int round)
     {
-        (m_packed, m_key, Round) = (packed, key, round);
+        (m_packed, m_key, FirstDay, Round) = (packed, key, firstDay, round);
         m_data = Wire.Unpack<WorldData>(packed);
         MoveDates();
         m_rules = m_data.s_rule!.Where(rule => !rule.value!.Contains(':'))
@@ -43,14 +43,16 @@ public sealed partial class House
     }
 
     /// <summary>The house of a folder of packed content, in its present state.</summary>
-    public static House Of(string contentFolder)
+    /// <param name="firstDay">Of its calendar; null leaves all dates as they are written.</param>
+    public static House Of(string contentFolder, DateTime? firstDay = null)
     {
+        var first = firstDay ?? WorldData.Start;
         var path = Path.GetFullPath(Path.Combine(contentFolder, "server", "world.bin"));
         if (!File.Exists(path))
             throw new FileNotFoundException(
                 $"{path} is missing: pack the content first (dotnet run --project content -- pack).");
-        var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks}";
-        return s_houses.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, 0))).Value;
+        var key = $"{path} {File.GetLastWriteTimeUtc(path).Ticks} {first.Ticks}";
+        return s_houses.GetOrAdd(key, _ => new(() => new(File.ReadAllBytes(path), key, first, 0))).Value;
     }
 
     public double Rule(string name) => m_rules[name];

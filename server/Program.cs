@@ -31,7 +31,7 @@ public static class Program
                 ContentFolder = Get("--content", Path.Combine(".build", "content")),
                 DataFolder = Get("--data", Path.Combine(".build", "players")),
                 Profile = profile,
-                Start = GameServerOptions.StartNow,
+                Start = DateTime.Now,
             });
         }
         // A port that is taken or kept for others, content that isn't packed, a folder that can't be written.

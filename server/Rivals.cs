@@ -38,7 +38,7 @@ public static class Rivals
         for (var day = from.Date; day <= until; day = day.AddDays(1))
         {
             var luck = new Random(who.neighbour_id * 7919 + event_id * 31 + (day - DateTime.UnixEpoch).Days);
-            double weeks = Math.Clamp((day - WorldData.Start).TotalDays / 7, 0, WeeksOfLearning);
+            double weeks = Math.Clamp((day - house.FirstDay).TotalDays / 7, 0, WeeksOfLearning);
             double today = usual * (0.5 + luck.NextDouble()) * (1 + better * weeks);
             foreach (var (hour, share) in s_hours)
             {

@@ -15,7 +15,7 @@ namespace Quorel.Rules.World;
 [Message]
 public partial class WorldData
 {
-    /// <summary>The day from which the calendar counts, a Sunday.</summary>
+    /// <summary>The first day of the calendar as it is written, a Sunday.</summary>
     public static readonly DateTime Start = new(2019, 12, 1);
 
     /// <summary>A year later. What ends then, or after that, is there for good.</summary>

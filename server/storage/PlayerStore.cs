@@ -14,6 +14,7 @@ public sealed class PlayerStore : IDisposable
         CREATE INDEX IF NOT EXISTS served_to ON served (player_id);
         CREATE TABLE IF NOT EXISTS time (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER,
             seen INTEGER, ran INTEGER, skipped INTEGER);
+        CREATE TABLE IF NOT EXISTS calendar (one INTEGER PRIMARY KEY, begins TEXT UNIQUE);
         CREATE INDEX IF NOT EXISTS member_twice ON member (data);
         CREATE INDEX IF NOT EXISTS time_twice ON time (first, ahead, served, seen, ran, skipped);
         """;
@@ -32,11 +33,23 @@ public sealed class PlayerStore : IDisposable
         if (path is not null) m_file = new(path, computer);
         m_database = m_file?.Open() ?? new(null);
         m_database.Run(Tables);
-        Clock = KeptClock(computer) is { } kept ? new(kept, computer) : new(start, computer);
+        if (KeptClock(computer) is { } kept) Clock = new(kept, computer);
+        else
+        {
+            Clock = new(start, computer);
+            m_database.Run("INSERT OR REPLACE INTO calendar VALUES (1, ?1)", ServerDate.Text(start.Date));
+        }
         KeepClock();
+        // Older players go on in the calendar as it is written.
+        FirstDay = m_database.Read("SELECT begins FROM calendar", static row => ServerDate.Read(row.Text(0)))
+            is [var first] ? first : WorldData.Start;
     }
 
     public ServerClock Clock { get; }
+
+    /// <summary>On which the calendar began.</summary>
+    public DateTime FirstDay { get; }
+
     public Rescue? Rescue => m_file?.Rescue;
 
     ServerClock.State? KeptClock(TimeProvider computer)

@@ -78,6 +78,53 @@ public sealed class CalendarTests
                 asked.Add((what, (await stranger.Ask(call, request)).status_code));
     }
 
+    /// <summary>
+    /// Whoever begins on another day, here a Saturday in summer and the last day of a year, has as long for everything
+    /// as if he had begun on the day for which the calendar is written, also after a restart.
+    /// </summary>
+    [Theory]
+    [InlineData("2026-07-04")]
+    [InlineData("2026-12-31")]
+    public async Task The_calendar_begins_with_the_player(string first)
+    {
+        Assert.Equal(await Told(GameServerOptions.Noon), await Told(DateTime.Parse(first).AddHours(12)));
+
+        static async Task<string> Told(DateTime start)
+        {
+            string folder = Directory.CreateTempSubdirectory("calendar").FullName;
+            var (told, written) = (new StringWriter(), House.Of(TestServer.Content).Master);
+            try
+            {
+                foreach (int days in new[] { 0, 9, 24, 36 })
+                {
+                    await using var server = await GameServer.Start(new()
+                    {
+                        ContentFolder = TestServer.Content, DataFolder = folder, Profile = "middle",
+                        Start = start.AddDays(days),
+                    });
+                    server.Clock.Now = start.AddDays(days);
+                    using var stranger = new Stranger(server.Address, "a");
+                    var master = (await stranger.Get(Calls.InfoBasic)).master!;
+                    foreach (var table in typeof(MasterObject).GetFields().Where(static field =>
+                        field.FieldType.IsArray && field.Name != nameof(MasterObject.m_voice)))
+                    {
+                        var (id, ends) = (table.FieldType.GetElementType()!.GetFields()[0],
+                            table.FieldType.GetElementType()!.GetFields().Where(static field =>
+                                field.Name.EndsWith("ed_date", StringComparison.Ordinal)));
+                        foreach (object row in (object[])(table.GetValue(master) ?? table.GetValue(written))!)
+                            told.WriteLine($"day {days}: {table.Name} {id.GetValue(row)} "
+                                + string.Join(' ', ends.Select(end => DaysUntil((string?)end.GetValue(row)))));
+                    }
+                }
+                return told.ToString();
+            }
+            finally { Directory.Delete(folder, true); }
+
+            double DaysUntil(string? end) =>
+                end is null ? 0 : Math.Min((ServerDate.Read(end) - start).TotalDays, 365);
+        }
+    }
+
     static IEnumerable<DateTime> Dates(House house) =>
         from world in (object[])[house.Master, house.Data]
         from table in world.GetType().GetFields()
