@@ -92,7 +92,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         List<int> said = [.. AppSaveDataManager.GetString(SaidKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
             .Select(int.Parse)];
         // Next year it is wished anew.
-        if (!m_isBirthday) said.RemoveAll(IsForBirthday);
+        said.RemoveAll(IsForAnotherDay);
         var left = all.FindAll(voice => !said.Contains(voice.voice_id));
         if (left.Count == 0)
         {
@@ -120,15 +120,18 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     bool Fits(MVoiceObject voice)
     {
-        if (voice.op_date is not { } from || voice.ed_date is not { } until || m_now < SysRequest.StringToDate(from)
-            || SysRequest.StringToDate(until) < m_now) return false;
+        if (voice.op_date is not { } op || voice.ed_date is not { } ed) return false;
+        var (from, until) = (SysRequest.StringToDate(op), SysRequest.StringToDate(ed));
+        // A feast comes every year.
+        int later = from.Year == until.Year ? Math.Max(0, m_now.Year - from.Year) : 0;
+        if (m_now < from.AddYears(later) || until.AddYears(later) < m_now) return false;
         if (voice.priority == Birthday) return m_isBirthday;
         return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now))
             || !IsGeneral(voice);
     }
 
-    static bool IsForBirthday(int voice) =>
-        Array.Exists(SysMaster.Instance.m_voice ?? [], row => row.voice_id == voice && row.priority == Birthday);
+    bool IsForAnotherDay(int voice) => Array.Exists(SysMaster.Instance.m_voice ?? [],
+        row => row.voice_id == voice && row.priority is > 0 and <= Birthday && !Fits(row));
 
     /// <summary>Who was born on a leap day has it on the first of March in other years.</summary>
     public static bool IsBirthday(DateTime born, DateTime now)

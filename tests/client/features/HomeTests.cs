@@ -213,9 +213,9 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Birthdays_are_wished_first_in_each_year()
+    public void Birthdays_and_feasts_are_greeted_first_in_each_year()
     {
-        const int birthday = 30, birthdayLines = 4;
+        const int special = 30, lines = 4;
         using var game = TestGame.SignIn();
         var born = game.Server.Clock.Now;
         game.Server.Change(visit => visit.User.birthday = born.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
@@ -227,6 +227,8 @@ public sealed class HomeTests
         game.Server.Clock.Now = midnight;
         game.Call(SysRequestInfo.Basic);
         Assert.True(IsWishedNow());
+        Assert.Equal([true, false, true], new[] { "2026-12-25", "2026-12-31", "2027-12-25" }
+            .Select(static day => DateTime.Parse(day, CultureInfo.InvariantCulture).AddHours(12)).Select(IsWished));
 
         bool IsWished(DateTime day)
         {
@@ -243,9 +245,9 @@ public sealed class HomeTests
             voices.VoicePlay(0, false);
             int first = voices.Playing;
             // The others are heard, too.
-            for (int i = 0; i < birthdayLines; i++) voices.VoicePlay(0, false);
+            for (int i = 0; i < lines; i++) voices.VoicePlay(0, false);
             AppSaveDataManager.Save();
-            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == first).priority == birthday;
+            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == first).priority is > 0 and <= special;
         }
     }
 
