@@ -68,8 +68,7 @@ public sealed partial class House
     }
 
     static bool Ends(object row, FieldInfo[] dates) =>
-        dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string end
-            && string.CompareOrdinal(end, WorldData.NeverEnds) < 0);
+        dates.Any(date => date.Name.EndsWith("ed_date") && date.GetValue(row) is string and not WorldData.NeverEnds);
 
     void Move(object row, FieldInfo[] dates, int round)
     {

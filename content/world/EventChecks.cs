@@ -30,7 +30,7 @@ static class EventChecks
         }
         foreach (var offer in world.Master.m_exchange!)
             if (offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal
-                != string.CompareOrdinal(offer.ed_date, WorldData.NeverEnds) >= 0)
+                != (offer.ed_date == WorldData.NeverEnds))
                 yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
         // Pages go on promising what was on when the player came in.
         string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;

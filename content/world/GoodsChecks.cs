@@ -103,7 +103,7 @@ static class GoodsChecks
 
         bool Stays(string table, int id, string? until) =>
             data.s_window!.All(window => (window.table, window.id) != (table, id))
-                && string.CompareOrdinal(until, WorldData.NeverEnds) >= 0;
+                && until == WorldData.NeverEnds;
     }
 
     /// <summary>Those below are everybody's from the start.</summary>

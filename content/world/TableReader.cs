@@ -107,14 +107,11 @@ public sealed partial class TableReader(string folder)
         return record;
     }
 
-    /// <summary>An end that never comes, not even on a computer whose year is wrong.</summary>
-    const string Never = "+3650d";
-
     /// <summary>"-10d" or "+30d 12:00" as the date that travels.</summary>
     static string? Date(string cell, Action<string> fault)
     {
         if (cell == "") return null;
-        if (cell == Never) return "9999-12-31 00:00:00";
+        if (cell == "+3650d") return WorldData.NeverEnds;
         var match = Offset().Match(cell);
         if (!match.Success)
         {

@@ -18,8 +18,8 @@ public partial class WorldData
     /// <summary>The first day of the calendar as it is written, a Sunday.</summary>
     public static readonly DateTime Start = new(2019, 12, 1);
 
-    /// <summary>A year later. What ends then, or after that, is there for good.</summary>
-    public const string NeverEnds = "2020-12-01 00:00:00";
+    /// <summary>What ends then is there for good, also on a computer whose year is wrong.</summary>
+    public const string NeverEnds = "9999-12-31 00:00:00";
 
     public MasterObject? master;
     public InfoLow? low;

@@ -133,6 +133,6 @@ public sealed class CalendarTests
         from column in row.GetType().GetFields()
         where column.Name.EndsWith("_date", StringComparison.Ordinal)
         let date = column.GetValue(row) as string
-        where date != null && string.CompareOrdinal(date, WorldData.NeverEnds) < 0
+        where date is not (null or WorldData.NeverEnds)
         select ServerDate.Read(date);
 }
