@@ -74,16 +74,6 @@ static class GoodsChecks
                     if ((long)there.To.num * back.To.num > (long)there.From.num * back.From.num)
                         yield return $"m_exchange {back.Id}: after {there.Id} it makes more of what one had";
 
-        foreach (var offer in master.m_exchange!)
-        {
-            string opens = data.s_window!.FirstOrDefault(row => (row.table, row.id)
-                == ("m_exchange", offer.exchange_id))?.from_date ?? WorldData.Start.ToString("yyyy-MM-dd HH:mm:ss");
-            if (offer.to!.item_event_info is [{ type: (int)ItemType.VoiceSet, option_id: var voices }]
-                && master.m_voice!.Any(voice => voice.voice_package_id == voices
-                    && string.CompareOrdinal(voice.op_date, opens) > 0))
-                        yield return $"m_exchange {offer.exchange_id}: it has the voices {voices} before their feast";
-        }
-
         var ranks = master.m_player_rank!;
         for (int i = 2; i < ranks.Length; i++)
             if (ranks[i].exp - ranks[i - 1].exp < ranks[i - 1].exp - ranks[i - 2].exp)

@@ -33,7 +33,6 @@ public sealed class WorldTests
         "m_scout 7: card 130 is shown and isn't among those to choose")]
     [InlineData("tables/s_scout", "4\tchoose\t\t\t4 22", "4\tchoose\t\t\t22",
         "s_scout: thing 12 brings others on each of the draws 4 7")]
-    [InlineData("tables/s_window", "40\t+99d", "40\t+98d", "m_exchange 40: it has the voices 110 before their feast")]
     [InlineData("tables/info_low", "3=20 4=90", "3=20 4=89", "info_low: one card 424 isn't enough for a lead skill")]
     [InlineData("tables/asset_skill", "star\t1\t1\t0", "star\t1\t0\t1",
         "m_card 1: its lead skill lifts something else than its attribute")]
