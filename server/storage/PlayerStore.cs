@@ -3,7 +3,7 @@ namespace Quorel.Server.Storage;
 /// <summary>Keeps the players: a row for each member of their data, written when it changed.</summary>
 public sealed class PlayerStore : IDisposable
 {
-    // Nobody searches by the last two. They hold everything a second time, so that a damaged byte is found.
+    // Nobody searches by the last three. They hold everything a second time, so that a damaged byte is found.
     const string Tables = """
         CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY,
             account TEXT NOT NULL UNIQUE, public_id INTEGER);
@@ -14,9 +14,10 @@ public sealed class PlayerStore : IDisposable
         CREATE INDEX IF NOT EXISTS served_to ON served (player_id);
         CREATE TABLE IF NOT EXISTS time (one INTEGER PRIMARY KEY, first INTEGER, ahead INTEGER, served INTEGER,
             seen INTEGER, ran INTEGER, skipped INTEGER);
-        CREATE TABLE IF NOT EXISTS calendar (one INTEGER PRIMARY KEY, begins TEXT UNIQUE);
+        CREATE TABLE IF NOT EXISTS calendar (one INTEGER PRIMARY KEY, begins TEXT);
         CREATE INDEX IF NOT EXISTS member_twice ON member (data);
         CREATE INDEX IF NOT EXISTS time_twice ON time (first, ahead, served, seen, ran, skipped);
+        CREATE INDEX IF NOT EXISTS calendar_twice ON calendar (begins);
         """;
 
     /// <summary>So many requests of a player are known again.</summary>
