@@ -56,7 +56,6 @@ public sealed class GameServer : IAsyncDisposable
         if (options.DataFolder is { } folder) Directory.CreateDirectory(folder);
         m_store = new(options.DataFolder is null ? null : Path.Combine(options.DataFolder, "players.sqlite3"),
             options.Start, options.Computer);
-        ReadContent();
         Random = options.Seed is { } seed ? new(seed) : new();
 
         var limits = new KestrelServerOptions
@@ -93,6 +92,7 @@ public sealed class GameServer : IAsyncDisposable
         var server = new GameServer(options);
         try
         {
+            server.ReadContent();
             await server.m_http.StartAsync(new HttpApplication(new(server, server.m_store),
                 new(options.ContentFolder, new(server, server.m_store))), default);
             server.Address = new(server.m_http.Features.Get<IServerAddressesFeature>()!.Addresses.First() + "/");
