@@ -13,6 +13,9 @@ public sealed class GameServer : IAsyncDisposable
 
     static readonly DateTime s_built = Built;
 
+    // With this it's read at the start, and not when somebody first asks.
+    static GameServer() { }
+
     readonly KestrelServer m_http;
     readonly PlayerStore m_store;
     House m_house = null!;
