@@ -74,7 +74,7 @@ public sealed partial class House
     {
         var later = FirstDay - WorldData.Start + TimeSpan.FromDays(round * RoundDays);
         foreach (var date in dates)
-            if (date.GetValue(row) is string text)
+            if (date.GetValue(row) is string text and not WorldData.NeverEnds)
                 date.SetValue(row, ServerDate.Text(ServerDate.Read(text) + later));
     }
 
