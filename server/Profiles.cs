@@ -32,7 +32,8 @@ public static class Profiles
     {
         visit.Player = visit.Store.Add(visit.Account);
         var user = visit.User;
-        (user.player_name, user.heroine_name, user.in_date) = (name, heroine, visit.NowText);
+        // Without the hour, so that the log-in gifts and the logbook count the same days.
+        (user.player_name, user.heroine_name, user.in_date) = (name, heroine, ServerDate.Text(visit.Now.Date));
         (user.main_tutorial_id, user.title_id, user.transfer_code) = (TutorialStep.Start, 1, Codes.NewTransfer());
         user.u_continue = new() { continue_main = new() };
         user.u_option = new() { auto_card_lock_bit = Sys.CardLockDefault };
@@ -95,7 +96,7 @@ public static class Profiles
             "Looks after the flowers on deck two.", "1998-4-9");
         // Whoever tries something out may take any card for it.
         user.u_option!.auto_card_lock_bit = 0;
-        user.in_date = ServerDate.Text(visit.Now.AddDays(-14));
+        user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-14));
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
         (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
             visit.Status.play_work_count) = (64, 23, 3, 31);
@@ -293,7 +294,7 @@ public static class Profiles
         for (int i = user.u_box!.Length; i < 120; i++)
             visit.Send((int)ItemType.Coin, 100 * (i + 1), null, visit.Label("apology"));
         foreach (var title in house.Master.m_title!) visit.Receive((int)ItemType.Title, 1, title.title_id);
-        user.in_date = ServerDate.Text(visit.Now.AddDays(-400));
+        user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-400));
         visit.Player.Notes.counted_days = 400;
         (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
             visit.Status.play_work_count) = (2_184, 731, 46, 612);
