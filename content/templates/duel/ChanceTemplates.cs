@@ -149,8 +149,8 @@ public sealed class ChanceTemplates : ITemplates
             for (int i = 1; i <= Gifts; i++)
             {
                 var item = row.Group($"Item{i}", (i - 1) * 146, -108).Add<EtudeChanceDropItem>().Moves(s_drops);
-                item.Picture("Image", 54, 54, -28);
-                item.Label("Num", "×500", Letters.Name, 6, 0, align: TextAlign.Left);
+                item.Picture("Image", 48, 48, -28);
+                item.Label("Num", "×1,000", Letters.Name, 2, 0, align: TextAlign.Left);
             }
         });
     }
