@@ -11,13 +11,9 @@ public sealed class GameServer : IAsyncDisposable
 {
     const int LargestRequest = 1 << 20;
 
-    static readonly DateTime s_built = Built;
-
-    // With this it's read at the start, and not when somebody first asks.
-    static GameServer() { }
-
     readonly KestrelServer m_http;
     readonly PlayerStore m_store;
+    readonly DateTime m_built = Built;
     House m_house = null!;
 
     public Uri Address { get; private set; } = null!;
@@ -74,7 +70,7 @@ public sealed class GameServer : IAsyncDisposable
     /// <summary>
     /// A newer program was built in this one's place while it runs. Its content may need what this one doesn't have.
     /// </summary>
-    internal static bool IsReplaced => Built != s_built;
+    internal bool IsReplaced => Built != m_built;
 
     static DateTime Built =>
         Directory.EnumerateFiles(AppContext.BaseDirectory, "Quorel.*.dll").Max(File.GetLastWriteTimeUtc);

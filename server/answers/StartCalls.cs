@@ -22,7 +22,7 @@ static class StartCalls
 
     static Answer<Api.Version.Resource.Response.Main> Version(Visit visit, Api.Version.Resource.Request.Main request)
     {
-        if (GameServer.IsReplaced) return enStatusCode.RequiredNewestVersion;
+        if (visit.Server.IsReplaced) return enStatusCode.RequiredNewestVersion;
         visit.Server.ReadContent();
         return new Api.Version.Resource.Response.Main { version = visit.Server.ResourceVersion };
     }
