@@ -32,9 +32,10 @@ public sealed class Rolling : Component
     /// </summary>
     public static Rolling Of(Sprite gauge) => gauge.Object.GetOrAdd<Rolling>();
 
+    /// <summary>Also when something else was written into the label meanwhile, as to measure its letters.</summary>
     public void Set(double value)
     {
-        (m_from, m_to, m_time, m_length) = (value, value, 0, 0);
+        (m_from, m_to, m_time, m_length, m_shown) = (value, value, 0, 0, long.MinValue);
         Write(value);
     }
 

@@ -80,6 +80,9 @@ public sealed class WidgetTests : IDisposable
         m_game.Until(() => label.Text.StartsWith("1,"));
         m_game.Until(() => m_heard.Count > 0);
         Assert.Equal("2,100 C", label.Text);
+        label.Text = "Large";
+        coins.Set(2100);
+        Assert.Equal("2,100 C", label.Text);
         var gauge = Place("Gauge", App.UI.Front).Add<Sprite>();
         var level = Rolling.Of(gauge);
         level.Set(0.5);
