@@ -1,4 +1,5 @@
 using Quorel.Core;
+using Quorel.Data;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.LoginBonus;
@@ -21,6 +22,15 @@ public sealed class LoginBonusTests
         game.Tap("#Collider");
         game.Reach(ScreenType.Mypage_Top);
         Assert.Equal(1, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
+
+        // The next morning is a new day, also in the logbook.
+        game.Server.Clock.Now += TimeSpan.FromHours(20);
+        game.Restart();
+        game.SignInAgain();
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Menu_Profile_User);
+        game.Tap("Logbook");
+        Assert.Equal(("2", 2), (game.Texts("Days").Single(), SysUser.GetTotalLoginCount()));
     }
 
     /// <summary>Thirty days after the player came, while a bonus of five days runs.</summary>
