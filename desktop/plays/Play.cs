@@ -13,7 +13,7 @@ namespace Quorel.Desktop.Plays;
 /// frame.</param>
 public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.PlayingHand, string?> Do);
 
-/// <summary>What a player does and sees, as a text file with one step a line. README.md lists the steps.</summary>
+/// <summary>What a player does and sees, as a text file with one step a line. tests/README.md lists them.</summary>
 public sealed partial class Play
 {
     readonly List<PlayStep> m_steps = [];
