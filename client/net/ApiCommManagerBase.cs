@@ -47,7 +47,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     }
 
     /// <summary>Failures of the network, after which the same call may be sent again.</summary>
-    static readonly HashSet<enStatusCode> s_networkFailures =
+    static readonly HashSet<enStatusCode> s_retried =
     [
         enStatusCode.PhysicalError, enStatusCode.PhysicalError_UnexpectedError,
         enStatusCode.PhysicalError_RequestAborted,
@@ -236,7 +236,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
 
             ApiType.ServerProduct.CurrentLineErrNo = (int)status;
             Connections.CloseIdle();
-            if (task.Finished == null || !s_networkFailures.Contains(status)) break;
+            if (task.Finished == null || !s_retried.Contains(status)) break;
             bool asksPlayer = s_retriedByPlayer.Contains(task.Call.Type);
             if (!asksPlayer && retries >= ApiType.ServerProduct.MaxTotalRetry)
             {
