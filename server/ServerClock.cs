@@ -57,7 +57,10 @@ public sealed class ServerClock
         }
     }
 
-    /// <summary>The same for what grows back, which grows in every hour that passes.</summary>
+    /// <summary>
+    /// Counts every hour that passes, also those that <see cref="Now"/> leaves out because the local time went back. LP
+    /// and SP grow back by it.
+    /// </summary>
     public DateTime Lived
     {
         get

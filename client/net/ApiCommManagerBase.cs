@@ -63,9 +63,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     ];
 
     /// <summary>
-    /// They are sent again by themselves, and when that didn't help, whenever the player says so, or when he comes
-    /// back, also after the game was closed: whole casts, what was typed, half a minute's work and a story's last page
-    /// are at stake.
+    /// Without these the player would lose a whole cast, what he typed, half a minute's work or a story's last page.
+    /// They are sent again like others. When that didn't help, they are also sent whenever the player says so, and when
+    /// he comes back, even after the game was closed.
     /// </summary>
     static readonly HashSet<enApiType> s_neverGivenUp =
     [
@@ -84,7 +84,10 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         enStatusCode.ServiceUnavailable,
     ];
 
-    /// <summary>Hears what becomes of a call that is worth more than one try, when its screen is long gone.</summary>
+    /// <summary>
+    /// For calls whose screen is long gone. Nobody hears of the outcome, but they are sent again, which calls without a
+    /// callback aren't.
+    /// </summary>
     static readonly Action<enStatusCode> s_nobody = static _ => { };
 
     readonly Queue<Task> m_taskQueue = new();

@@ -24,8 +24,8 @@ public static class SysRequest
     ];
 
     /// <summary>
-    /// Instead of a callback: what the call tells is certain now, but it is made a little later. Should the game be
-    /// closed before, it goes out when the player comes back.
+    /// To be passed instead of a callback when nobody waits for the answer. The call is noted at once and sent a little
+    /// later; should the game be closed before, it is sent when the player comes back.
     /// </summary>
     public static readonly Action<enStatusCode> Later = static _ => { };
 
@@ -128,7 +128,7 @@ public static class SysRequest
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);
-        // While nobody has signed in, nobody has taken the last player's place.
+        // This forgets the last player's settings. Before anybody has signed in, the answer says nothing about him.
         if (status == enStatusCode.RequiredPlayerInfo && client.IsSignedIn) client.Clock?.SuccessHandover();
         if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 

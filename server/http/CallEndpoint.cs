@@ -160,7 +160,10 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
         }
     }
 
-    /// <summary>Where players are kept, nobody gets none; plays and tests play as nobody.</summary>
+    /// <summary>
+    /// Whether an unknown account begins with a player. Before anybody has signed in, that is so only in plays and
+    /// tests, where players aren't kept.
+    /// </summary>
     bool Begins(string account) => account != "" && (server.Options.DataFolder is null || !IsNobody(account));
 
     /// <summary>Before anybody has signed in, a client asks as this account.</summary>

@@ -7,7 +7,8 @@ namespace Quorel.Server.Http;
 public sealed class CallTable
 {
     /// <param name="Open">Whether it is for everybody, or only for players that the server knows.</param>
-    /// <param name="Ends">Whether it ends what was begun before, so that a new day has to wait for it.</param>
+    /// <param name="Ends">Whether it ends something that was begun before, such as a lesson. It is then answered even
+    /// when a new day has begun; other calls are refused until the player has come in again.</param>
     public sealed record Entry(bool Open, Func<Visit, ReadOnlyMemory<byte>, Root> Answer, bool Ends = false);
 
     readonly Dictionary<string, Entry> m_entries = [];

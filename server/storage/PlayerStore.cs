@@ -100,7 +100,8 @@ public sealed class PlayerStore : IDisposable
     }
 
     /// <summary>
-    /// Where players aren't kept, whoever signs in goes on with the one that a play or a test has begun as nobody.
+    /// In plays and tests, where players aren't kept, whoever signs in goes on with the player that was there before
+    /// anybody had signed in.
     /// </summary>
     public Player? FindOrBegun(string account) =>
         Find(account) ?? (m_file is null && account != "" ? Find(Guid.Empty.ToString()) : null);

@@ -19,18 +19,19 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     public Random Random => server.Random;
     public DateTime Now { get; } = server.Clock.Now;
 
-    /// <summary>For what grows back.</summary>
+    /// <summary>The time by which LP and SP grow back.</summary>
     DateTime Lived { get; } = server.Clock.Lived;
     public Caller Caller => caller;
     public string Account => caller.Account;
     public string NowText => ServerDate.Text(Now);
 
     /// <summary>
-    /// For beginnings and rests; and for the ends of events, shows and things, which are over in that very second.
+    /// Whether a date is reached. This also tells the end of events, shows and things, which are over in that very
+    /// second.
     /// </summary>
     public bool HasCome(string? date) => ServerDate.HasCome(date, NowText);
 
-    /// <summary>For lessons, offers and presents, which are there for that second, too.</summary>
+    /// <summary>Whether lessons, offers and presents have ended. They are still there in that second.</summary>
     public bool IsPast(string? date) => ServerDate.IsPast(date, NowText);
 
     /// <summary>Only a call that is open to everybody may come without one.</summary>

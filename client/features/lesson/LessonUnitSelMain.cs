@@ -196,6 +196,7 @@ public sealed partial class LessonUnitSelMain : Component
         return false;
     }
 
+    /// <summary>Begins by itself when a player who was short of LP has eaten enough.</summary>
     void lessonStart()
     {
         if (AppUser.Lp >= _needLp) TryStart(null);
