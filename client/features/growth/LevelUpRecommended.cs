@@ -42,7 +42,7 @@ public static class LevelUpRecommended
         IEnumerable<SelectCardData> Members()
         {
             var all = MemberCardDataManager.Instance!.memberCardDataList;
-            HashSet<long> needed = [.. all.Where(static one => one.Rarity > Sys.Rarity.N || one.CardLevel > 1)
+            HashSet<long> needed = [.. all.Where(static one => !one.IsPlain)
                 .GroupBy(static one => one.BloomGroupId)
                 .SelectMany(static same => same.OrderByDescending(static one => one.Bloom)
                     .ThenByDescending(static one => one.CardLevel)

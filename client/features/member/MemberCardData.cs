@@ -33,6 +33,9 @@ public sealed class MemberCardData
     public Sys.CharaType CharaType => (Sys.CharaType)mCharaData.chara_type;
     public int LevelMax => SysMaster.GetCardMaxLevel(CardId);
 
+    /// <summary>A common one on which nothing was spent. It's soon back.</summary>
+    public bool IsPlain => Rarity == Sys.Rarity.N && (CardLevel, Bloom, Specialtraining) == (1, 0, 0);
+
     public MemberCardData ConvertMemberCardData(UCardObject card)
     {
         (uCardObj, mCardData) = (card, SysMaster.GetCardObject(card.card_id)!);

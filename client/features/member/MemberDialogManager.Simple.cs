@@ -62,7 +62,7 @@ public sealed partial class MemberDialogManager
 
     /// <summary>
     /// Names the cards that would be gone for good, the rarest first, as far as there is room. In bloom or not, it's
-    /// the same card. Nobody misses who came only to be sold, or a common one that has learnt nothing.
+    /// the same card. Nobody misses who came only to be sold, or a plain one.
     /// </summary>
     static string LastOnes(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
     {
@@ -72,7 +72,7 @@ public sealed partial class MemberDialogManager
             .Concat(MemberCardDataManager.Instance!.storageCardDataList.GetUCardObjList())
             .Where(card => !leave.Contains(card.card_no)).Select(static card => GroupOf(card.card_id))];
         string[] names = [.. selected.Where(one => one.uCardObj is { } own && !stay.Contains(GroupOf(one.cardId))
-                && (own.card_level > 1 || SysMaster.GetCardObject(one.cardId)!.rarity > (int)Sys.Rarity.N))
+                && !new MemberCardData(own).IsPlain)
             .Select(static one => one.cardId)
             .Where(static card => SysMaster.GetCharaObjectFromCardID(card) is
                 { chara_type: not (int)Sys.CharaType.SellOthers })

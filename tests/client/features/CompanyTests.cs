@@ -707,8 +707,8 @@ public sealed class CompanyTests
     }
 
     /// <summary>
-    /// Pebblo came to be sold, a common card is soon back, and a copy in bloom is a copy, too. Other cards of the same
-    /// actor are other cards.
+    /// Pebblo came to be sold, a common card is soon back unless it was in bloom, and a copy in bloom is a copy, too.
+    /// Other cards of the same actor are other cards.
     /// </summary>
     [Fact]
     public void Whoever_sells_all_copies_of_a_card_reads_which_it_is()
@@ -718,12 +718,13 @@ public sealed class CompanyTests
         {
             visit.Status.card_max = 200;
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            foreach (int card in (int[])[4, 4, 22, 23, 431, 325, 19]) visit.AddCard(visit.House.Card(card)!);
+            foreach (int card in (int[])[4, 4, 22, 23, 431, 325, 272, 19]) visit.AddCard(visit.House.Card(card)!);
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Leave);
-        var cards = SysUser.User.u_card![^7..];
-        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [.. cards[..3], .. cards[4..6]], null);
-        game.Until(() => game.Sees($"will be left: {SysString.GetCardShortName(4)}."));
+        var cards = SysUser.User.u_card![^8..];
+        MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [.. cards[..3], .. cards[4..7]], null);
+        game.Until(() => game.Sees(
+            $"will be left: {SysString.GetCardShortName(4)}, {SysString.GetCardShortName(272)}."));
     }
 }
