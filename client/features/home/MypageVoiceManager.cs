@@ -122,9 +122,10 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     {
         if (voice.op_date is not { } op || voice.ed_date is not { } ed) return false;
         var (from, until) = (SysRequest.StringToDate(op), SysRequest.StringToDate(ed));
-        // A feast comes every year.
-        int later = from.Year == until.Year ? Math.Max(0, m_now.Year - from.Year) : 0;
-        if (m_now < from.AddYears(later) || until.AddYears(later) < m_now) return false;
+        // A feast comes every year, also one that lasts over New Year.
+        int later = Math.Max(0, m_now.Year - until.Year);
+        if (until.AddYears(later) < m_now) later++;
+        if (m_now < from.AddYears(later)) return false;
         if (voice.priority == Birthday) return m_isBirthday;
         return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now))
             || !IsGeneral(voice);
