@@ -1,4 +1,5 @@
 using Quorel.Content.Sound;
+using Quorel.Engine.Text;
 using SkiaSharp;
 
 namespace Quorel.Content.Movies;
@@ -7,8 +8,7 @@ namespace Quorel.Content.Movies;
 static class FilmWords
 {
     const float TurnSeconds = 0.22f;
-    static readonly SKTypeface s_letters = SKTypeface.FromFile("/usr/share/fonts/opentype/mplus/Mplus1-ExtraBold.otf")
-        ?? SKTypeface.FromFamilyName(null, SKFontStyle.Bold);
+    static readonly SKTypeface s_letters = Font.Of(FontWeight.ExtraBold).Face;
     static readonly SKColor s_night = SKColor.Parse("#272150"), s_cream = SKColor.Parse("#FFF3DC"),
         s_white = SKColor.Parse("#FFFBF2"), s_lamp = SKColor.Parse("#FFC94D");
 

@@ -18,7 +18,7 @@ public static partial class PageJobs
         <html lang="en"><head><meta charset="utf-8"><meta name="viewport" content="width=device-width">
         <title>Quorel</title>
         <style>
-        body{font:20px/1.45 "M PLUS Rounded 1c",sans-serif;color:#2D2145;background:#FFF3DC;
+        body{font:20px/1.45 "M PLUS 1",sans-serif;color:#2D2145;background:#FFF3DC;
           max-width:44em;margin:auto;padding:1em}
         h1,h2{color:#B52B3D}h1{border-bottom:3px solid}a{color:#8E1F32}small{color:#6F5B78}
         .button{display:table;margin:1em auto;padding:.6em 2em;background:#FFC94D;color:#2D2145;

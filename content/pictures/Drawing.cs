@@ -1,5 +1,7 @@
+using Quorel.Engine.Text;
 using SkiaSharp;
 using Svg.Skia;
+using Svg.Skia.TypefaceProviders;
 
 namespace Quorel.Content.Pictures;
 
@@ -33,6 +35,7 @@ public static class Drawing
     public static void DrawDocument(SKCanvas canvas, string svg)
     {
         using var document = new SKSvg();
+        document.Settings.TypefaceProviders = [new GameFont()];
         var picture = document.FromSvg(svg) ?? throw new InvalidDataException("This SVG text can't be drawn: " + svg);
         canvas.DrawPicture(picture);
     }
@@ -112,5 +115,13 @@ public static class Drawing
                     if (pixels[ny * width + nx] is var pixel && pixel >> 24 != 0) return pixel & 0xFFFFFF;
             return 0;
         }
+    }
+
+    /// <summary>Words in drawings are set like all others, whatever fonts the machine has.</summary>
+    sealed class GameFont : ITypefaceProvider
+    {
+        public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width,
+            SKFontStyleSlant slant) =>
+            Font.Of(weight > SKFontStyleWeight.SemiBold ? FontWeight.ExtraBold : FontWeight.SemiBold).Face;
     }
 }

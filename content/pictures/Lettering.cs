@@ -6,15 +6,13 @@ namespace Quorel.Content.Pictures;
 /// <summary>Large words as on a poster: white letters with a lit and a curtain edge.</summary>
 public static class Lettering
 {
-    const string Family = "M PLUS 1";
     const float LargestShare = .46f;
+    static readonly SKTypeface s_face = Font.Of(FontWeight.ExtraBold).Face;
 
     /// <summary>Fills the box with one to three lines, as large as they fit.</summary>
     public static void Draw(SKCanvas canvas, string words, SKRect box)
     {
-        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal,
-            SKFontStyleSlant.Upright);
-        using var font = new SKFont(face, 100);
+        using var font = new SKFont(s_face, 100);
         words = Typed.Shown(words);
         var lines = Enumerable.Range(1, 3).Select(count => Break(words, count, font)).MaxBy(lines => Size(lines))!;
         float size = Size(lines);
@@ -52,9 +50,7 @@ public static class Lettering
     /// <summary>One plain line in the middle of the box.</summary>
     public static void DrawLine(SKCanvas canvas, string words, SKRect box, float size)
     {
-        using var face = SKTypeface.FromFamilyName(Family, SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal,
-            SKFontStyleSlant.Upright);
-        using var font = new SKFont(face, size);
+        using var font = new SKFont(s_face, size);
         words = Typed.Shown(words);
         font.Size = MathF.Min(size, size * box.Width / font.MeasureText(words));
         using var paint = new SKPaint { Color = SKColor.Parse("#FFFBF2"), IsAntialias = true };

@@ -3,14 +3,13 @@ using SkiaSharp;
 namespace Quorel.Engine.Text;
 
 /// <summary>
-/// The letters of one weight: M PLUS 1 where it is installed, else a font of the system with Japanese letters. Widths
-/// come from the font itself and are the same at every size.
+/// The letters of one weight of M PLUS 1, which comes with the program; what it lacks comes from the system's fonts.
+/// Widths come from the font itself and are the same at every size.
 /// </summary>
 public sealed class Font
 {
     const int UnitsPerEm = 1000;
     static readonly Lazy<Font>[] s_fonts = [new(() => new(FontWeight.SemiBold)), new(() => new(FontWeight.ExtraBold))];
-    readonly SKTypeface m_face;
     readonly SKFont m_plain;
     readonly SKFontStyle m_style;
     readonly Dictionary<int, SKTypeface> m_others = [];
@@ -21,16 +20,16 @@ public sealed class Font
     {
         m_style = new(weight == FontWeight.SemiBold ? SKFontStyleWeight.SemiBold
             : SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
-        string file = $"/usr/share/fonts/opentype/mplus/Mplus1-{weight}.otf";
-        m_face = (File.Exists(file) ? SKTypeface.FromFile(file) : null)
-            ?? SKFontManager.Default.MatchCharacter(null, m_style, ["ja"], 'あ')
-            ?? SKTypeface.Default;
-        m_plain = Plain(m_face, UnitsPerEm);
+        using var file = typeof(Font).Assembly.GetManifestResourceStream($"Mplus1-{weight}.otf");
+        Face = SKTypeface.FromStream(file);
+        m_plain = Plain(Face, UnitsPerEm);
         CapHeight = m_plain.Metrics.CapHeight > 0 ? m_plain.Metrics.CapHeight / UnitsPerEm : 0.72f;
         Array.Fill(m_widths, float.NaN);
     }
 
     public static Font Of(FontWeight weight) => s_fonts[(int)weight].Value;
+
+    public SKTypeface Face { get; }
 
     /// <summary>A capital's height as a part of the letters' size.</summary>
     public float CapHeight { get; }
@@ -91,9 +90,9 @@ public sealed class Font
 
     SKTypeface FaceOf(int letter)
     {
-        if (m_plain.GetGlyph(letter) != 0) return m_face;
+        if (m_plain.GetGlyph(letter) != 0) return Face;
         if (!m_others.TryGetValue(letter, out var face))
-            m_others[letter] = face = SKFontManager.Default.MatchCharacter(null, m_style, ["ja"], letter) ?? m_face;
+            m_others[letter] = face = SKFontManager.Default.MatchCharacter(null, m_style, ["ja"], letter) ?? Face;
         return face;
     }
 }
