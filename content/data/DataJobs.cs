@@ -1,3 +1,4 @@
+using Quorel.Content.Delivery;
 using Quorel.Content.Tool;
 
 namespace Quorel.Content.Data;
@@ -13,7 +14,7 @@ public static class DataJobs
         string folder = Path.Combine(content, "data");
         foreach (string file in Directory.GetFiles(folder, "*.json", SearchOption.AllDirectories))
         {
-            var name = Path.ChangeExtension(Path.GetRelativePath(folder, file), ".asset").Replace('\\', '/');
+            var name = Path.ChangeExtension(Containers.NameIn(folder, file), ".asset");
             yield return new(name.StartsWith("System/") ? name : "DataAsset/" + name, [file], "1",
                 path => File.Copy(file, path, overwrite: true));
         }

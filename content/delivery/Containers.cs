@@ -41,7 +41,7 @@ public static partial class Containers
     {
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))
         {
-            var path = Path.GetRelativePath(folder, file);
+            var path = NameIn(folder, file);
             if (KindOf(path) is not { } kind) continue;
             var content = File.ReadAllBytes(file);
             File.Delete(file);
@@ -59,6 +59,9 @@ public static partial class Containers
                 AssetContainer.Write(delivered, kind, uses, content));
         }
     }
+
+    /// <summary>A file's path in a folder, with "/" on every system.</summary>
+    public static string NameIn(string folder, string file) => Path.GetRelativePath(folder, file).Replace('\\', '/');
 
     /// <summary>Where the client finds the file of a job, if it is downloaded.</summary>
     public static string Delivered(string output) =>

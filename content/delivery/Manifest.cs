@@ -27,7 +27,7 @@ public static class Manifest
 
         var found = new DirectoryInfo(resources).GetFiles("*", SearchOption.AllDirectories)
             .Concat(coming?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
-            .Select(one => (Name: Path.GetRelativePath(resources, one.FullName), File: one))
+            .Select(one => (Name: Containers.NameIn(resources, one.FullName), File: one))
             .OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
         // two seconds, since a file may have changed again right after the list was written; one that comes from the
         // future was written while the computer's date was wrong
@@ -36,7 +36,7 @@ public static class Manifest
             return;
 
         var data = new AppManifestData { version = old?.version ?? 0 };
-        data.dirs = [.. found.Select(one => Path.GetDirectoryName(one.Name)!).Distinct()];
+        data.dirs = [.. found.Select(one => FolderOf(one.Name)).Distinct()];
         var entries = found.AsParallel().AsOrdered()
             .Select(one => Entry(one.Name, one.File, data, folder, known.GetValueOrDefault(one.Name))).ToList();
         data.binarys = [.. entries.Where(entry => entry.Info is not AppManifestData.Asset).Select(entry => entry.Info)];
@@ -60,7 +60,7 @@ public static class Manifest
         {
             var later = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
             (later.name, later.dirId) = (Path.GetFileName(name),
-                (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name)));
+                (ushort)Array.IndexOf(data.dirs, FolderOf(name)));
             return (later, []);
         }
         var bytes = File.ReadAllBytes(file.FullName);
@@ -72,7 +72,7 @@ public static class Manifest
             ? new AppManifestData.Info()
             : new AppManifestData.Asset { isProtect = isProtected };
         info.name = Path.GetFileName(name);
-        info.dirId = (ushort)Array.IndexOf(data.dirs, Path.GetDirectoryName(name));
+        info.dirId = (ushort)Array.IndexOf(data.dirs, FolderOf(name));
         info.checksum = checksum;
         info.size = (uint)bytes.Length;
         info.version = known?.checksum == checksum && known.size == info.size
@@ -83,6 +83,8 @@ public static class Manifest
         info.localStreaming = File.Exists(Path.Combine(folder, "package", "AssetBundle", name));
         return (info, container?.Uses ?? []);
     }
+
+    static string FolderOf(string name) => name[..Math.Max(0, name.LastIndexOf('/'))];
 
     /// <summary>Turns the paths that containers refer to into their places in the list.</summary>
     static void Join(AppManifestData data, List<(AppManifestData.Info Info, IReadOnlyList<string> Uses)> entries)

@@ -21,7 +21,7 @@ public static class ScriptJobs
             path => File.WriteAllBytes(path, CodeKey.PublicHalf));
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)
             .Order())
-                yield return new("resource/" + Path.GetRelativePath(folder, file).Replace('\\', '/').ToLowerInvariant(),
+                yield return new("resource/" + Containers.NameIn(folder, file).ToLowerInvariant(),
                     [file, password], "1",
                     path => File.WriteAllBytes(path,
                         Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
