@@ -78,7 +78,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     {
         var path = Path.GetFullPath(Path.Combine(m_folder, Version().Replace(address, "")));
         if (!path.StartsWith(m_folder, StringComparison.Ordinal)
-            || path.StartsWith(m_folder + "server", StringComparison.Ordinal))
+            || path.StartsWith(m_folder + "server", StringComparison.OrdinalIgnoreCase))
             return null;
         var file = new FileInfo(path);
         return file.Exists ? file : null;
