@@ -34,7 +34,9 @@ public sealed class KeyPresses(IKeyboard keyboard)
         for (int i = 0; i < s_keys.Length; i++)
             m_presses[i] = (Key)i is >= Key.Backspace and <= Key.Right && keyboard.Repeats(s_keys[i]) ? 1 : 0;
         m_presses[(int)Key.Paste] = 0;
-        bool control = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl);
+        // Whoever has a Mac pastes with the command key.
+        bool control = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl)
+            || keyboard.IsDown(KeyboardKey.LeftSuper) || keyboard.IsDown(KeyboardKey.RightSuper);
         bool alt = keyboard.IsDown(KeyboardKey.LeftAlt);
         // Within a long frame both keys may be up again, whether they went down in it or before.
         (m_control, control) = (control, control || m_control);
@@ -42,7 +44,8 @@ public sealed class KeyPresses(IKeyboard keyboard)
         while (keyboard.Next() is var key and not KeyboardKey.Null)
         {
             if (key == KeyboardKey.KpEnter) key = KeyboardKey.Enter;
-            control |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl;
+            control |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl
+                or KeyboardKey.LeftSuper or KeyboardKey.RightSuper;
             alt |= key == KeyboardKey.LeftAlt;
             // Elsewhere this fills the screen. Whoever tries it here hasn't agreed to anything.
             if (key == KeyboardKey.Enter && alt) key = KeyboardKey.F11;

@@ -55,6 +55,8 @@ public sealed class KeyPressesTests
     [Theory]
     [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, false)]
     [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, true)]
+    [InlineData(KeyboardKey.LeftSuper, KeyboardKey.V, Key.Paste, 1, false, false)]
+    [InlineData(KeyboardKey.LeftSuper, KeyboardKey.V, Key.Paste, 1, false, true)]
     [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, false)]
     [InlineData(KeyboardKey.LeftAlt, KeyboardKey.Enter, Key.Enter, 0, true, true)]
     public void Two_keys_at_once_are_one_also_when_both_are_up_within_a_frame(KeyboardKey first, KeyboardKey second,
