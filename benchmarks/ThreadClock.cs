@@ -5,14 +5,15 @@ namespace Quorel.Benchmarks;
 /// <summary>The time that this thread itself has worked, whatever else the machine does.</summary>
 static class ThreadClock
 {
-    const int OfThisThread = 3;
+    // The C library of a Mac has its own numbers.
+    static readonly int s_ofThisThread = OperatingSystem.IsMacOS() ? 16 : 3;
 
     public static double Seconds
     {
         get
         {
             Span<long> time = stackalloc long[2];
-            GetTime(OfThisThread, ref time[0]);
+            GetTime(s_ofThisThread, ref time[0]);
             return time[0] + time[1] / 1e9;
         }
     }
