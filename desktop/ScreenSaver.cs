@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 
 namespace Quorel.Desktop;
@@ -10,6 +11,7 @@ static partial class ScreenSaver
 {
     const uint Continuous = 0x80000000, DisplayRequired = 2;
     static nint s_display;
+    static Process? s_holder;
 
     public static void Hold(bool hold)
     {
@@ -23,6 +25,12 @@ static partial class ScreenSaver
                 if (s_display == 0 || !XScreenSaverQueryExtension(s_display, out _, out _)) return;
                 XScreenSaverSuspend(s_display, hold);
                 XFlush(s_display);
+            }
+            else if (OperatingSystem.IsMacOS())
+            {
+                s_holder?.Kill();
+                // It ends with the game.
+                s_holder = hold ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
             }
         }
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
