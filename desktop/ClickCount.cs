@@ -1,10 +1,12 @@
 using System.Runtime.InteropServices;
+using Raylib_cs;
 
 namespace Quorel.Desktop;
 
 /// <summary>
 /// Counts the clicks of the left button, and knows where the last one was. The window library only knows whether it is
-/// down now, and so it misses each one that is shorter than a frame. Where X can't be asked, that is how it stays.
+/// down now, and so it misses each one that is shorter than a frame, as a tap on the touchpad of a Mac mostly is. Where
+/// neither X nor macOS can be asked, that is how it stays.
 /// </summary>
 sealed unsafe partial class ClickCount
 {
@@ -16,8 +18,12 @@ sealed unsafe partial class ClickCount
     int m_clicks;
     Vector2? m_at;
 
+    /// <summary>As many had macOS counted by the last time.</summary>
+    uint m_before;
+
     public ClickCount()
     {
+        if (OperatingSystem.IsMacOS()) m_before = CountOnMac();
         if (!OperatingSystem.IsLinux()) return;
         try
         {
@@ -48,6 +54,13 @@ sealed unsafe partial class ClickCount
     /// <param name="at">Where on the screen the last of them came down.</param>
     public int Read(out Vector2? at)
     {
+        if (OperatingSystem.IsMacOS())
+        {
+            uint before = m_before;
+            (m_before, at) = (CountOnMac(), null);
+            // Behind other windows it would else take their clicks for its own.
+            return Raylib.IsWindowFocused() ? (int)(m_before - before) : 0;
+        }
         lock (m_lock)
         {
             (int clicks, at) = (m_clicks, m_at);
@@ -55,6 +68,8 @@ sealed unsafe partial class ClickCount
             return clicks;
         }
     }
+
+    static uint CountOnMac() => CGEventSourceCounterForEventType(0, Left);
 
     void Listen()
     {
@@ -93,6 +108,9 @@ sealed unsafe partial class ClickCount
     {
         [FieldOffset(56)] public int Button;
     }
+
+    [LibraryImport("/System/Library/Frameworks/CoreGraphics.framework/CoreGraphics")]
+    private static partial uint CGEventSourceCounterForEventType(int session, int kind);
 
     [LibraryImport("libX11.so.6")]
     private static partial nint XOpenDisplay(nint name);
