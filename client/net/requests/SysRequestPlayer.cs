@@ -6,7 +6,7 @@ public static class SysRequestPlayer
         SysRequest.Request(Calls.PlayerRegister, callback, new()
         {
             player_name = playerName, heroine_name = heroineName,
-            channel_uname = ApiCommManager.Instance?.Account?.Name ?? ""
+            channel_uname = ApiCommManager.Instance?.Account?.Name
         });
 
     public static void Update(string birthday, Action<enStatusCode> callback) =>
