@@ -12,16 +12,17 @@ public static class ExchangeDialogManager
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Wide, Ec_Dialog_Title08.Text(),
-            new(new FilterRow(SysString.ReleaseYear ?? "", 1, true, true, All(Sys.Filter.Year.All),
+            new(new FilterRow(SysString.ReleaseYear ?? "", 1, true, true,
                 new(Sys.Filter.Year.y2018, SysString.Year2018 ?? ""),
-                new(Sys.Filter.Year.y2019, SysString.Year2019 ?? "")),
-                new FilterRow(SysString.ClassType ?? "", 1, true, true, All(Sys.Filter.Class.All),
+                new(Sys.Filter.Year.y2019, SysString.Year2019 ?? ""), null, null, All(Sys.Filter.Year.All)),
+                new FilterRow(SysString.ClassType ?? "", 1, true, true,
                     new(Sys.Filter.Class.Spring, SysString.ClassSpring ?? ""),
                     new(Sys.Filter.Class.Summer, SysString.ClassSummer ?? ""),
                     new(Sys.Filter.Class.Autumn, SysString.ClassAutumn ?? ""),
-                    new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? "")),
-                new FilterRow(SysString.GetSituation ?? "", 1, false, true, All(Sys.Filter.ObtainState.All),
-                    new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""))), chosen, App.UI.Front,
+                    new(Sys.Filter.Class.Winter, SysString.ClassWinter ?? ""), All(Sys.Filter.Class.All)),
+                new FilterRow(SysString.GetSituation ?? "", 1, false, true,
+                    new(Sys.Filter.ObtainState.Yet, SysString.NotGet ?? ""), null, null, null,
+                    All(Sys.Filter.ObtainState.All))), chosen, App.UI.Front,
             AppSceneExchange.TagName);
         dialog.SetEnumList(lit);
         dialog.InOnce();
