@@ -86,7 +86,7 @@ public partial class UIDialogManager
             buttons[i].SetTabLabel(SysString.GetCommon(captions[i]) ?? "");
             buttons[i].SetDelegate(_ =>
             {
-                // The lit one, too: a link may have led away from its page.
+                if (dialog.activeTabNum == number) return;
                 Mark(number);
                 AppWebViewManager.UrlLoad(addresses[number - 1]);
             });
