@@ -18,6 +18,9 @@ public sealed class ExchangeScrollViewItem : Component
     [Authored] ExchangeCardParam m_param = null!;
     [Authored] CommonButton m_button = null!;
 
+    /// <summary>The limit's colours, for an offer that ends and for one that is always there.</summary>
+    [Authored] public Colour m_ends, m_stays;
+
     public void Show(Offer offer)
     {
         var reward = offer.Reward;
@@ -31,12 +34,13 @@ public sealed class ExchangeScrollViewItem : Component
             : offer.LeftText;
         m_name.Width = card == null ? NameWidth : NameWidthOfCard;
         m_param.Setup(card);
+        m_limit.Tint = offer.End == null ? m_stays : m_ends;
         if (offer.End is { } end)
             TimeLeft.Show(m_limit, end, Offer.TimeText, static () => ExchangeMain.Instance.RefreshList());
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = "";
+            m_limit.Text = offer.EndText;
         }
         for (int i = 0; i < m_iconBf.Length; i++) m_iconBf[i].Setup(offer.Costs.ElementAtOrDefault(i));
         m_iconBf[0].m_place.Place = new(offer.Costs.Length > 1 ? 0 : AloneRight, 0, 0);

@@ -40,7 +40,8 @@ public sealed class ExchangeTemplates : ITemplates
         });
         book.Add(ExchangeScrollViewItem.Path, t =>
         {
-            t.Add<ExchangeScrollViewItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
+            t.Add<ExchangeScrollViewItem>(static item => (item.m_ends, item.m_stays) = (Paint.Curtain, Paint.InkSoft))
+                .Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var row = t.Sprite("Row", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch();
             t.GuidedRow(row, UprightHeight);

@@ -274,9 +274,9 @@ public sealed class ShopTests
                     exchange_id = row.exchange_id, get_count = row.max_count
                 })];
         });
-        foreach (var (tab, shelf, ends) in new[] { ("Cards", AppSceneExchange.TabType_Ex.Card, "30 d left"),
-            ("Things", AppSceneExchange.TabType_Ex.Item, "14 d left"),
-            ("Voices", AppSceneExchange.TabType_Ex.Voice, "") })
+        foreach (var (tab, shelf, ends) in new[] { ("Cards", AppSceneExchange.TabType_Ex.Card, "Stays 30 d left"),
+            ("Things", AppSceneExchange.TabType_Ex.Item, "Stays 14 d left"),
+            ("Voices", AppSceneExchange.TabType_Ex.Voice, "Stays") })
         {
             game.Tap(tab);
             var costs = Offer.All(shelf).SelectMany(static offer => offer.Costs).ToList();
