@@ -52,17 +52,17 @@ public sealed class ActingActSelectWindow : Component
             TabType.Event => Ac_BlankText02,
             _ => Ac_BlankText03,
         }).Text();
-        // What can be played today comes first to the eye, and of everyday plays the one in which something waits.
+        // What can be played today comes first to the eye, and of everyday plays the newest. Only the tour begins with
+        // the first.
         Fill(m_items, tab switch
         {
             TabType.Week => m_items.Find(static item => !item.IsClosed),
-            TabType.Main => Loudest(m_items),
+            TabType.Main => AppUser.Instance is { IsReview: true } ? null : Newest(m_items),
             _ => m_items.Find(static item => ActingUtil.GetPopType(item.ProgramID) != ActingUtil.PopType.Hide),
         });
     }
 
-    static ActingActItem? Loudest(List<ActingActItem> items) =>
-        items.MaxBy(static item => ActingUtil.Calls(item.ProgramID));
+    static ActingActItem? Newest(List<ActingActItem> items) => items.MaxBy(static item => item.ProgramID);
 
     ActingActItem Create(int program)
     {
@@ -116,7 +116,7 @@ public sealed class ActingActSelectWindow : Component
         var fitting = ActingUtil.Get_program_ids(filters);
         var middle = m_shown.ElementAtOrDefault(m_wheel.Ring.Page);
         var found = m_items.FindAll(item => fitting.Contains(item.ProgramID));
-        Fill(found, found.Find(item => item == middle) ?? Loudest(found));
+        Fill(found, found.Find(item => item == middle) ?? Newest(found));
     }
 
     public void DisableScrollView() => m_wheel.Ring.IsStill = true;

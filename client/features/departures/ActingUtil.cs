@@ -155,18 +155,6 @@ public static partial class ActingUtil
             is PopType.OpenDigest or PopType.OpenEventDigest or PopType.OpenEmergencyDigest or PopType.OpenBattle
                 or PopType.OpenOutingAct;
 
-    /// <summary>
-    /// How loudly a play calls for its player: a lesson under way, an open show, a play that he hasn't seen yet; else
-    /// the one that he was in last, or has begun.
-    /// </summary>
-    public static (bool UnderWay, bool Open, bool New, string Visit, bool Begun, int Program) Calls(int program_id)
-    {
-        var own = SysUser.GetProgramObject(program_id);
-        return (ContinueObject?.Program == program_id, IsOpen(GetPopType(program_id)), own?.new_flag == 1,
-            own?.last_program_access_date ?? "",
-            GetLessonStatusNumPair(program_id, LessonType.Normal) is not ((0, 0) or (100, 100)), program_id);
-    }
-
     /// <summary>A troupe's pennant. Ensembles carry their season's; whoever mixes has a star.</summary>
     public static string IconOf(int team_type) =>
         $"Icon_Class0{(team_type > (int)Sys.TeamType.Others ? team_type - (int)Sys.TeamType.Others : team_type)}";

@@ -102,15 +102,13 @@ public sealed class DeparturesTests
     [Theory]
     [InlineData(CommonSortButtonSet.ArrowType.Down)]
     [InlineData(CommonSortButtonSet.ArrowType.Up)]
-    public void The_play_that_calls_stands_in_the_middle_whichever_way_they_are_sorted(
-        CommonSortButtonSet.ArrowType arrow)
+    public void The_newest_play_stands_in_the_middle_whichever_way_they_are_sorted(CommonSortButtonSet.ArrowType arrow)
     {
         using var game = TestGame.SignIn("stage");
-        foreach (var play in SysUser.User.u_program!) play.new_flag = play.program_id == 2 ? 1 : 0;
         ActingUtil.SetArrowType(arrow);
         game.Open(ScreenType.Acting_Main);
         game.Until(() => Scene.Current.Root.All<ActingActItem>(alsoOff: false)
-            .Any(static item => item is { ProgramID: 2, Object.Place.X: 0 }));
+            .Any(static item => item is { ProgramID: 4, Object.Place.X: 0 }));
     }
 
     /// <summary>Whichever tab was looked at before, and however often.</summary>
@@ -316,7 +314,7 @@ public sealed class DeparturesTests
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Main);
-        game.Tap("Plays");
+        game.Tap("#Act1");
         game.Until(() => game.Texts("Flowers").Exists(static share => share != "0%"));
         Assert.All(game.Texts("Crowns"), static share => Assert.Equal("0%", share));
     }

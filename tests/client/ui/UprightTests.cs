@@ -94,7 +94,7 @@ public sealed class UprightTests
     [InlineData(ScreenType.Mypage_Friend_List, "CardIcon", 0, -1)]
     [InlineData(ScreenType.Mypage_Pressent_List, "Row", 0, -1)]
     [InlineData(ScreenType.Menu_Jukebox, "Row", 0, -1)]
-    [InlineData(ScreenType.Acting_Main, "Act1/Card", 1, 0)]
+    [InlineData(ScreenType.Acting_Main, "Act4/Card", 1, 0)]
     public void What_is_dragged_goes_as_far_as_the_finger(ScreenType screen, string what, float x, float y)
     {
         const int begins = 20, way = 60;
