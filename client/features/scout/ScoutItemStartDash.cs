@@ -7,8 +7,7 @@ public sealed class ScoutItemStartDash : ScoutItemChoice
     {
         base.Fill();
         var end = ScoutRules.GetStarDashTermDate(SysUser.User.in_date!);
-        // An hour counts until it is over.
-        var left = TimeSpan.FromHours(Math.Ceiling((end - AppUser.Date).TotalHours));
+        var left = end - AppUser.Date;
         SetLimitDate(end, "\n" + Sc_InfoSet02.Text(left.Days, left.Hours));
     }
 }
