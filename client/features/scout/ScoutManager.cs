@@ -21,12 +21,12 @@ public static class ScoutManager
         }
         else
             Confirm(scout, way, card, AppSceneScout.TagName, () => ScoutResultCommunication(scout, way, card),
-                () => AppSceneScout.Return(scout.scout_id));
+                () => HeaderDialogs.Jewel(() => AppSceneScout.Return(scout.scout_id)));
     }
 
-    /// <summary>Opens the question. Who hasn't enough pearls is led to where there are more.</summary>
-    /// <param name="bought">When the player comes back from there.</param>
-    public static void Confirm(MScoutObject scout, Consume way, int card, Tag tagName, Action draw, Action bought)
+    /// <summary>Opens the question.</summary>
+    /// <param name="buy">Leads whoever hasn't enough pearls to where there are more.</param>
+    public static void Confirm(MScoutObject scout, Consume way, int card, Tag tagName, Action draw, Action buy)
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
         string text = card != 0
@@ -49,7 +49,7 @@ public static class ScoutManager
             UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Ne_Po,
                 [new(SysString.Cancel),
                     price.IsShort
-                        ? new(Common.BuyDiamond.Text(), () => HeaderDialogs.Jewel(bought))
+                        ? new(Common.BuyDiamond.Text(), buy)
                         : new(SysString.OK, draw)]);
     }
 

@@ -149,13 +149,8 @@ public sealed class ScoutResultDialog : WindowFit
             && SysUser.TutorialClear;
         m_one.Object.Active = m_ten.Object.Active = m_purse.Active = again;
         if (!again) return;
-        OfferBoth();
-
-        void OfferBoth()
-        {
-            Offer(m_one, Consume.DiamondSingle);
-            Offer(m_ten, Consume.DiamondContinuous);
-        }
+        Offer(m_one, Consume.DiamondSingle);
+        Offer(m_ten, Consume.DiamondContinuous);
 
         void Offer(ScoutItemButton ticket, Consume way)
         {
@@ -167,11 +162,12 @@ public sealed class ScoutResultDialog : WindowFit
             ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
             ticket.SetDelegate(_ =>
             {
-                if (price.IsPearls) ScoutManager.Confirm(Screen.ScoutRow, way, 0, Tag, Draw, OfferBoth);
+                if (price.IsPearls) ScoutManager.Confirm(Screen.ScoutRow, way, 0, Tag, Draw, Shop);
                 else Draw();
             });
 
             void Draw() => dialog.Out(_ => Screen.apiRequest(way));
+            void Shop() => dialog.Out(static _ => AppSceneManager.Next(ScreenType.Menu_Shop_Top));
         }
     }
 }
