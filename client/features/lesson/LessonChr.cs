@@ -15,21 +15,6 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     /// <summary>The sheets of the figure that lives.</summary>
     public string live { get; } = SysPath.GetLive(picture);
 
-    /// <summary>
-    /// Which of their lines comes next, from 0: none again before all were said, be it in another lesson or on another
-    /// day.
-    /// </summary>
-    public int NextLine(int lines)
-    {
-        string key = $"Lesson_Said_{charaID}";
-        int said = AppSaveDataManager.GetInt(key, 0), all = (1 << lines) - 1, line;
-        if ((said & all) == all) said = 0;
-        do line = Random.Shared.Next(lines);
-        while ((said >> line & 1) != 0);
-        AppSaveDataManager.SetInt(key, said | 1 << line);
-        return line;
-    }
-
     /// <summary>Which of the player's cards: there may be several of one kind.</summary>
     public long cardNo { get; init; }
 

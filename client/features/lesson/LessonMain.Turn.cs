@@ -104,7 +104,7 @@ public sealed partial class LessonMain
         while (m_turns) yield return null;
         if (who?.Words?.SlideInMessages is { Length: > 0 } words)
         {
-            int line = who.NextLine(words.Length);
+            int line = Random.Shared.Next(words.Length);
             // The first three lines have a voice of their own.
             Speak(who, words[line], who.Words.FaceOf($"SlideInMessage{line + 1:00}"), $"lesson0{line % 3 + 1}");
         }

@@ -144,16 +144,6 @@ public sealed class LessonTests
     }
 
     [Fact]
-    public void Nobody_repeats_a_line_in_the_next_lesson()
-    {
-        using var game = TestGame.SignIn();
-        // Somebody else each time, as in a lesson after the other.
-        int[] said = [.. Enumerable.Range(0, 13).Select(static _ => LessonChr.Of(1, 1, 0)[0].NextLine(13))];
-        Assert.Equal(13, said.Distinct().Count());
-        Assert.InRange(LessonChr.Of(1, 1, 0)[0].NextLine(13), 0, 12);
-    }
-
-    [Fact]
     public void A_new_rank_makes_room_for_what_it_brings_also_when_the_window_is_turned()
     {
         using var game = TestGame.SignIn();
