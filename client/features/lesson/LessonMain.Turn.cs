@@ -8,7 +8,6 @@ public sealed partial class LessonMain
 {
     /// <summary>Of 100 turns so many have a doodle.</summary>
     const int SetActiveGraffitiCount = 35;
-    const string DoodlesKey = "LessonMain_Doodles";
 
     /// <summary>With so much steam the last line has a drum roll.</summary>
     const int DrumRoll = (Steps - 2) * StepSize;
@@ -146,20 +145,11 @@ public sealed partial class LessonMain
 
     void Doodle()
     {
-        bool drawn = Random.Shared.Next(1, 100) < SetActiveGraffitiCount && Page.GraffitiList.Count > 0;
-        m_ctrlMemoRaffiti.Texture = !drawn
+        var all = Page.GraffitiList;
+        m_ctrlMemoRaffiti.Texture = all.Count == 0 || Random.Shared.Next(1, 100) >= SetActiveGraffitiCount
             ? null
-            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(NextDoodle()), AppSceneLesson.TagName);
-    }
-
-    /// <summary>Dealt like cards, also from lesson to lesson: none comes again before all were there.</summary>
-    static int NextDoodle()
-    {
-        if (AppGlobalManager.GetObject(DoodlesKey, null) is not List<int> { Count: > 0 } left)
-            AppGlobalManager.SetObject(DoodlesKey, left = [.. Page.GraffitiList]);
-        int next = left[Random.Shared.Next(left.Count)];
-        left.Remove(next);
-        return next;
+            : AppResourceManager.Load<Texture>(AppSceneLesson.getGraffitiPath(all[Random.Shared.Next(all.Count)]),
+                AppSceneLesson.TagName);
     }
 
     IEnumerator SlideIn(LessonChr? who)
