@@ -98,6 +98,12 @@ public sealed unsafe class Window : IDisposable
         int width = Math.Min(Raylib.GetRenderWidth(), Raylib.GetMonitorWidth(screen));
         int height = Math.Min(Raylib.GetRenderHeight(), Raylib.GetMonitorHeight(screen));
         if ((width, height) == (Raylib.GetRenderWidth(), Raylib.GetRenderHeight())) return;
+        // There its title would lie above the screen and its lowest buttons under the task bar.
+        if (OperatingSystem.IsWindows())
+        {
+            Raylib.MaximizeWindow();
+            return;
+        }
         Raylib.SetWindowSize(width, height);
         var corner = Raylib.GetMonitorPosition(screen);
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
