@@ -14,6 +14,7 @@ public sealed unsafe class Window : IDisposable
         ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
     readonly PosixSignalRegistration[] m_stops;
+    readonly ManualResetEventSlim m_hasLeft = new();
     volatile bool m_isStopped;
     int m_rate;
 
@@ -48,6 +49,8 @@ public sealed unsafe class Window : IDisposable
         // The second time it ends at once.
         signal.Cancel = !m_isStopped;
         m_isStopped = true;
+        // When its terminal is closed, Windows ends the program as soon as this returns.
+        if (OperatingSystem.IsWindows() && signal.Signal == PosixSignal.SIGHUP) m_hasLeft.Wait();
     }
 
     /// <summary>
@@ -119,6 +122,7 @@ public sealed unsafe class Window : IDisposable
 
     public void Dispose()
     {
+        m_hasLeft.Set();
         foreach (var stop in m_stops) stop.Dispose();
         Painter.Dispose();
         Raylib.CloseWindow();
