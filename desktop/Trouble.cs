@@ -8,6 +8,9 @@ public sealed class Trouble(string title, string text, Exception cause) : Except
     /// <summary>What Linux, macOS and Windows say when somebody else holds a file, and when a disk is full.</summary>
     static readonly int[] s_held = [11, 35, unchecked((int)0x80070020)], s_full = [28, unchecked((int)0x80070070)];
 
+    /// <summary>What starts the game, with all that it needs first.</summary>
+    static readonly string s_start = OperatingSystem.IsWindows() ? "play.cmd" : "./play";
+
     public string Title => title;
 
     /// <param name="files">Where the game keeps its files.</param>
@@ -24,7 +27,7 @@ public sealed class Trouble(string title, string text, Exception cause) : Except
         if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageOf(content)))
             return ("The stage is empty.",
                 $"The game's pictures and texts aren't in\n{content}\n"
-                    + "Start it with ./play in its own folder: that brings them.");
+                    + $"Start it with {s_start} in its own folder: that brings them.");
         if (cause is IOException && Array.IndexOf(s_held, cause.HResult) >= 0)
             return ("The game is already open.",
                 $"Another window plays with the files in\n{files}\n"
@@ -41,7 +44,7 @@ public sealed class Trouble(string title, string text, Exception cause) : Except
                 $"The game can't use its folder:\n{files}\n"
                     + $"Allow it to write there, then try again.\n({cause.Message})");
         return ("Something came loose.",
-            $"The game can't begin. Start it with ./play in its own folder, which mends what it can.\n"
+            $"The game can't begin. Start it with {s_start} in its own folder, which mends what it can.\n"
                 + $"({cause.Message})");
     }
 
