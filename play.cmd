@@ -7,7 +7,7 @@ echo Building
 dotnet build .ci\play.slnf -c Release -v q -clp:ErrorsOnly || goto failed
 dotnet content\bin\Release\net10.0\Quorel.Content.dll pack play >nul || goto failed
 popd
-dotnet "%~dp0desktop\bin\Ahead\net10.0\Quorel.Desktop.dll" --content "%~dp0.build\content" %*
+dotnet "%~dp0desktop\bin\Ahead\net10.0\Quorel.Desktop.dll" --content "%~dp0.build\content" %* || goto failed
 exit /b
 
 :failed

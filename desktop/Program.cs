@@ -45,7 +45,8 @@ static class Program
                 {
                     Console.Error.WriteLine($"{trouble.Title} {trouble.Message}");
                     if (play != null) return 1;
-                    if (!Tell(window ??= Open(options, play), trouble)) return 1;
+                    // The window has said it, so the terminal may close.
+                    if (!Tell(window ??= Open(options, play), trouble)) return 0;
                 }
             }
         }
