@@ -76,9 +76,10 @@ sealed class PlayerFile(string path, TimeProvider computer)
             players.Run("VACUUM INTO ?1", next);
             File.Move(next, m_copy, true);
         }
-        catch (IOException e)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The game goes on without: a full disk tells of itself where it matters.
+            // The game goes on without: a full disk tells of itself where it matters, and who reads the copy under
+            // Windows, as a backup does, will soon be through.
             Console.Error.WriteLine($"{m_copy}: {e.Message}");
         }
     }
