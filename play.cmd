@@ -5,7 +5,15 @@ set CompileAhead=true
 pushd "%~dp0"
 echo Building
 dotnet build .ci\play.slnf -c Release -v q -clp:ErrorsOnly || goto failed
-dotnet content\bin\Release\net10.0\Quorel.Content.dll pack play >nul || goto failed
+rem It says "begin" when the game can. The rest is painted beside the game, also beside the next one, which can't
+rem delete what it has said then.
+if not exist .build mkdir .build
+set said=.build\begin.log
+del %said% 2>nul
+if not exist %said% start "" /b /belownormal cmd /c "dotnet content\bin\Release\net10.0\Quorel.Content.dll pack play >%said% & echo end>>%said%"
+:wait
+findstr "begin end" %said% >nul 2>nul || (ping -n 2 127.0.0.1 >nul & goto wait)
+findstr "begin" %said% >nul || goto failed
 popd
 dotnet "%~dp0desktop\bin\Ahead\net10.0\Quorel.Desktop.dll" --content "%~dp0.build\content" %* || goto failed
 exit /b

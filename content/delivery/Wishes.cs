@@ -57,7 +57,8 @@ public sealed class Wishes : IDisposable
             {
                 string name = Path.GetFileName(wish).Replace('+', '/');
                 next = jobs.FindIndex(one => one.Job.Outputs.Select(Containers.Delivered).Contains(name));
-                File.Delete(wish);
+                try { File.Delete(wish); }
+                catch (IOException) { }   // under Windows it stays while the server still writes it
                 if (next >= 0) break;
             }
             if (next < 0 && (onlyWished || jobs.Count == 0)) return null;

@@ -101,7 +101,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             if (waited.Elapsed > s_patience) return (null, StatusCodes.Status503ServiceUnavailable);
             string wish = Path.Combine(m_folder, "wanted", Path.GetFileName(name.Replace('/', '+')));
             try { await File.WriteAllBytesAsync(wish, [], gone); }
-            catch (IOException) { }   // all is there by now
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException) { }   // all is there by now
         }
     }
 
