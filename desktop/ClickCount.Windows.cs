@@ -1,0 +1,33 @@
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Quorel.Desktop;
+
+unsafe partial class ClickCount
+{
+    const int WindowProcedure = -4, LeftButtonDown = 0x201;
+    static ClickCount? s_ofWindow;
+    static nint s_library;
+
+    void ListenToWindows()
+    {
+        s_ofWindow = this;
+        s_library = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &Hear);
+    }
+
+    /// <summary>What Windows tells the window, before the library hears it.</summary>
+    [UnmanagedCallersOnly]
+    static nint Hear(nint window, uint message, nint keys, nint place)
+    {
+        if (message == LeftButtonDown)
+            s_ofWindow!.Count(Raylib.GetWindowPosition() + new Vector2((short)place, (short)(place >> 16)));
+        return CallWindowProc(s_library, window, message, keys, place);
+    }
+
+    [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
+    private static partial nint SetWindowLongPtr(nint window, int what,
+        delegate* unmanaged<nint, uint, nint, nint, nint> value);
+
+    [LibraryImport("user32", EntryPoint = "CallWindowProcW")]
+    private static partial nint CallWindowProc(nint procedure, nint window, uint message, nint keys, nint place);
+}

@@ -1,0 +1,95 @@
+using System.Runtime.InteropServices;
+
+namespace Quorel.Desktop;
+
+unsafe partial class ClickCount
+{
+    const int AllMasters = 1, RawPress = 15, Left = 1, GenericEvent = 35;
+
+    void ListenToX()
+    {
+        // From this version on presses are told although the window has taken them.
+        int major = 2, minor = 2;
+        nint display = XOpenDisplay(0);
+        if (display == 0 || XQueryExtension(display, "XInputExtension", out int extension, out _, out _) == 0
+            || XIQueryVersion(display, ref major, ref minor) != 0)
+            return;
+        byte* wanted = stackalloc byte[4];
+        wanted[RawPress / 8] = 1 << RawPress % 8;
+        var mask = new Mask { Device = AllMasters, Length = 4, Events = wanted };
+        XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
+        XFlush(display);
+        // By the end of a long frame the mouse may be elsewhere, so each click is looked at when it happens.
+        new Thread(() => Listen(display, extension)) { IsBackground = true, Name = "Clicks" }.Start();
+    }
+
+    void Listen(nint display, int extension)
+    {
+        Event told;
+        while (true)
+        {
+            XNextEvent(display, &told);
+            if (told.Type != GenericEvent || told.Extension != extension || XGetEventData(display, &told) == 0)
+                continue;
+            bool clicked = told.Kind == RawPress && told.Data->Button == Left;
+            XFreeEventData(display, &told);
+            if (!clicked) continue;
+            bool here = XQueryPointer(display, XDefaultRootWindow(display), out _, out _, out int x, out int y,
+                out _, out _, out _) != 0;
+            Count(here ? new(x, y) : null);
+        }
+    }
+
+    struct Mask
+    {
+        public int Device, Length;
+        public byte* Events;
+    }
+
+    [StructLayout(LayoutKind.Explicit, Size = 192)]
+    struct Event
+    {
+        [FieldOffset(0)] public int Type;
+        [FieldOffset(32)] public int Extension;
+        [FieldOffset(36)] public int Kind;
+        [FieldOffset(48)] public Raw* Data;
+    }
+
+    [StructLayout(LayoutKind.Explicit)]
+    struct Raw
+    {
+        [FieldOffset(56)] public int Button;
+    }
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XOpenDisplay(nint name);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial nint XDefaultRootWindow(nint display);
+
+    [LibraryImport("libX11.so.6", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int XQueryExtension(nint display, string name, out int extension, out int events,
+        out int errors);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XFlush(nint display);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XQueryPointer(nint display, nint window, out nint root, out nint child, out int x,
+        out int y, out int windowX, out int windowY, out uint buttons);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XNextEvent(nint display, Event* told);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial int XGetEventData(nint display, Event* told);
+
+    [LibraryImport("libX11.so.6")]
+    private static partial void XFreeEventData(nint display, Event* told);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XIQueryVersion(nint display, ref int major, ref int minor);
+
+    [LibraryImport("libXi.so.6")]
+    private static partial int XISelectEvents(nint display, nint window, Mask* masks, int count);
+}
