@@ -52,8 +52,7 @@ public sealed partial class OutingMainManager
     /// <summary>What the points of the spot have brought.</summary>
     IEnumerator EventRewards()
     {
-        if (Info.EventInfo.eventReward?.item_event_info is not { } rewards || SysOption.GetOptionActivityNotice() != 1)
-            yield break;
+        if (Info.EventInfo.eventReward?.item_event_info is not { } rewards) yield break;
         yield return SysDownload.Gained(rewards, Tag);
         foreach (var reward in rewards)
         {
