@@ -111,12 +111,12 @@ public sealed class ActingActSelectWindow : Component
         Fill([.. m_shown.AsEnumerable().Reverse()]);
     }
 
-    public void OnFilter(List<Enum> filters)
+    /// <param name="opens">The board has just been opened. Whoever filters it sees the first that fits.</param>
+    public void OnFilter(List<Enum> filters, bool opens = false)
     {
         var fitting = ActingUtil.Get_program_ids(filters);
-        var middle = m_shown.ElementAtOrDefault(m_wheel.Ring.Page);
         var found = m_items.FindAll(item => fitting.Contains(item.ProgramID));
-        Fill(found, found.Find(item => item == middle) ?? Newest(found));
+        Fill(found, opens ? Newest(found) : null);
     }
 
     public void DisableScrollView() => m_wheel.Ring.IsStill = true;

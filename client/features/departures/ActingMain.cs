@@ -170,20 +170,20 @@ public sealed partial class ActingMain : AutoHierarchy
     {
         if (m_sortInited) return;
         m_sortInited = true;
-        m_sortButton.SetDelegateMain(() => ActingDialogManager.InFilterDialog(onFilter));
+        m_sortButton.SetDelegateMain(() => ActingDialogManager.InFilterDialog(filters => onFilter(filters)));
         m_sortButton.SetDelegateSub(arrow =>
         {
             ActingUtil.SetArrowType(arrow);
             m_actSelect.Reverse(TabType.Main);
         });
         m_sortButton.SetArrow(ActingUtil.GetArrowType());
-        onFilter(ActingUtil.GetFilterEnumList());
+        onFilter(ActingUtil.GetFilterEnumList(), opens: true);
     }
 
-    void onFilter(List<Enum> filters)
+    void onFilter(List<Enum> filters, bool opens = false)
     {
         ActingUtil.SetFilterEnumList(filters);
-        m_actSelect.OnFilter(filters);
+        m_actSelect.OnFilter(filters, opens);
         bool filtered = filters.Exists(static filter => Convert.ToInt32(filter) != 0);
         m_sortButton.SetLabel((filtered ? SysString.Mix : SysString.All) ?? "");
     }
