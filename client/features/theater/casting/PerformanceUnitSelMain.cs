@@ -86,9 +86,8 @@ public sealed class PerformanceUnitSelMain : Component
         if (AppUICollider.IsOn) return;
         bool any = m_select.TakeFormal();
         checkBtnStart();
-        if (!any) m_dialogManager.OriCastNot.In();
-        // Where everybody is in place, the mirrors say so.
-        else if (!Play.IsAllFormal(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList())) m_dialogManager.OriCast.In();
+        if (any) m_dialogManager.OriCast.In();
+        else m_dialogManager.OriCastNot.In();
     }
 
     /// <summary>Fetches the play, then pays for it: nobody pays for an evening that can't begin.</summary>
