@@ -13,7 +13,7 @@ public sealed partial class ArbeitSoundManager
 
         internal static IEnumerable<SysSound.CueSheetInfo> Sheets => [s_sheet];
 
-        public void PlayBGM() => AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1);
+        public void PlayBGM() => AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue1, forceFlag: true);
         public void StopBGM() => AppBgmManager.Instance?.PlayStop();
         public void PlayGameBGM() => Sheet(s_sheet)?.playBgm(Game);
         public void StopGameBGM() => Sheet(s_sheet)?.stop(Game);
