@@ -9,7 +9,7 @@ public sealed class ArbeitMainTitle : CommonAnimatorObject
     public void Init(Action back)
     {
         m_bar.Init();
-        AppClickSoundEventClick.Get(m_btnBack).Click += _ => back();
+        TouchEvents.Of(m_btnBack).Click = _ => back();
     }
 
     public void SetTitle(string title, params string[] infos) =>
