@@ -63,15 +63,6 @@ public static partial class SysString
     public static string GetRewardCount(int type, int num, int? option_id) =>
         GetRewardNum(type, num, option_id) == "" ? "" : Times(num) + GetRewardUnit(type, option_id);
 
-    /// <summary>A line for the page that shows a result. Empty when it wasn't the first time.</summary>
-    /// <param name="inPresents">They have been put there.</param>
-    public static string GetFirstRewards(IEnumerable<ItemEventInfoObject?>? rewards, bool inPresents = false)
-    {
-        string all = string.Join(", ", (rewards ?? []).OfType<ItemEventInfoObject>()
-            .Select(static one => GetReward(one.type, one.num, one.option_id).ReplaceLineEndings(" ")));
-        return all == "" ? "" : (inPresents ? Notice.Di_First_Presents : Notice.Di_First).Text(all);
-    }
-
     /// <summary>The word behind the number.</summary>
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
     {

@@ -45,7 +45,7 @@ public sealed partial class DigestMainManager
         if (result.ItemOverFlag) states.AddRange([State.Wait05, State.ItemOver]);
         if (info.BasicInfo.IsEvent && info.EventInfo.eventReward?.item_event_info is { Length: > 0 })
             states.AddRange([State.Wait02, State.EventReward]);
-        if (result.IsCleared && !result.HasRoomForFirst) states.AddRange([State.Wait02, State.FirstClear]);
+        if (result.IsCleared && result.FirstFinds.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
         if (harder) states.Add(State.LvUpperLimit);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
         return [.. states, State.Wait02, State.EndTouchScreen];

@@ -44,7 +44,6 @@ public class DigestMainResultMain : Component
         // Where it all comes from, the dearest first.
         IEnumerable<string> Lines()
         {
-            if (result.First is { } first) yield return first;
             string unit = SysString.GetEventUnitName(one.unit_name_id);
             if (basic.IsEvent)
             {

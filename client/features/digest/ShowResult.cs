@@ -8,8 +8,6 @@ public sealed class ShowResult
     /// <summary>Chests on stage, and places on the paper.</summary>
     public const int MostFinds = 5;
 
-    readonly List<ItemEventInfoObject> m_onPaper;
-
     public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear)
     {
         Score = info.SatisfyPoint;
@@ -23,7 +21,7 @@ public sealed class ShowResult
             else if (IsCleared && Finds.Count < MostFinds) Finds.Add(one);
         FirstFinds = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
         // The paper of an event counts its points, so the coins lie among the finds.
-        m_onPaper = info.BasicInfo.IsEvent && Coins > 0 && Finds.Count < MostFinds
+        OnPaper = info.BasicInfo.IsEvent && Coins > 0 && Finds.Count < MostFinds
             ? [.. Finds, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
             : Finds;
     }
@@ -41,15 +39,8 @@ public sealed class ShowResult
 
     /// <summary>What lies in the chests.</summary>
     public List<ItemEventInfoObject> Finds { get; } = [];
+    public IReadOnlyList<ItemEventInfoObject> OnPaper { get; }
     public ItemEventInfoObject[] FirstFinds { get; }
-
-    /// <summary>The paper has room for what the first time brings, so nothing needs to be told above it.</summary>
-    public bool HasRoomForFirst => m_onPaper.Count + FirstFinds.Length <= MostFinds;
-
-    /// <summary>What lies on the paper, and the line that names what is new.</summary>
-    public IReadOnlyList<ItemEventInfoObject> OnPaper => HasRoomForFirst ? [.. FirstFinds, .. m_onPaper] : m_onPaper;
-    public string? First =>
-        HasRoomForFirst && FirstFinds.Length > 0 ? SysString.GetFirstRewards(FirstFinds) : null;
 
     /// <summary>Something had no room and waits among the presents.</summary>
     public bool ItemOverFlag { get; }

@@ -163,16 +163,13 @@ public sealed class EtudeMainManager : Component
 
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         var answer = AppSceneEtudeMain.Started;
-        var first = answer?.etude_first_clear?.item_event_info;
         var paper = AppUIManager.CreateInstance<EtudeMainResult>(EtudeMainResult.Path, App.UI.Main, Tag);
         paper.OnInit((Info.EventInfo.eventPointBefore, Total), (Info.Etude.remainingPoint, Have),
-            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id,
-            SysString.GetFirstRewards(first, inPresents: true));
+            answer?.boost_event_point, answer?.over_act_coefficient, Info.EventInfo.unit_name_id);
         yield return Count(paper);
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
-        if (!paper.IsWhole)
-            yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), first, App.UI.Front, Tag,
-                inPresents: true);
+        yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
+            answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag, inPresents: true);
         yield return m_scene.Chance.In(this, Leave);
         yield return Friend.GuestFriendship.UntilTap(m_scene.Guest, Tag,
             EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : OverRivals);

@@ -20,14 +20,10 @@ public class EtudeMainResult : Component
     (long Before, long After) m_total, m_have;
     long m_get;
 
-    /// <summary>Everything had room, so nothing needs to be told above it.</summary>
-    public bool IsWhole { get; private set; }
-
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
     /// <param name="factor">What a great victory has multiplied them with; null without one.</param>
-    /// <param name="first">What the first duel has brought, if there is room for it.</param>
     public void OnInit((long Before, long After) total, (long Before, long After) have, int? boost, string? factor,
-        int? unit_name_id, string first = "")
+        int? unit_name_id)
     {
         (m_total, m_have, m_get) = (total, have, have.After - have.Before);
         string[] lines =
@@ -35,9 +31,7 @@ public class EtudeMainResult : Component
             .. boost > 0 ? [Common.ResultBoost.Text(SysString.CreateSeparatedString(boost.Value),
                 SysString.GetEventUnitName(unit_name_id))] : (string[])[],
             .. factor != null ? [Common.ResultBoost_2.Text(factor)] : (string[])[],
-            .. first != "" ? [first] : (string[])[],
         ];
-        IsWhole = lines.Length <= m_ctrlInfo.Length;
         for (int i = 0; i < m_ctrlInfo.Length; i++)
         {
             m_ctrlInfo[i].SetActive(i < lines.Length);

@@ -27,7 +27,6 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         // Who has helped, the dearest first.
         IEnumerable<string> Lines()
         {
-            if (result.First is { } first) yield return first;
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)
                 + (points.boostSetPoint ?? 0);
             if (boost > 0) yield return (points.boostSetPoint > 0 ? Common.ResultBoost_3 : Common.ResultBoost).Text(

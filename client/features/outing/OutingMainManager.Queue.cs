@@ -26,7 +26,7 @@ public sealed partial class OutingMainManager
         states.Add(State.EventReward);
         if (outing.isNewSpot) states.Add(State.NewSpot);
         if (outing.isAddACTLevel) states.Add(State.LvUpperLimit);
-        if (!Result.HasRoomForFirst || m_paper != m_outingCtrlManager.Result) states.Add(State.FirstClear);
+        if (outing.IsClear && Result.FirstFinds.Length > 0) states.Add(State.FirstClear);
         if (Info.Digest.Emergency != null) states.Add(State.EventEmergencyBelt);
         return [.. states, State.Wait02, State.EndTouchScreen];
     }

@@ -148,15 +148,10 @@ public sealed partial class ArbeitMain
     IEnumerator InGameResult()
     {
         var manager = ArbeitManager.Instance!;
-        string first = SysString.GetFirstRewards(manager.First), coins = "", things = "";
-        if (m_tutorialMain == null)
-            (coins, things) = (Data.Campaign.GetStringBonusCoin(), Data.Campaign.GetStringBonusItem());
-        // What a first shift here brings stands before what is paid more today, and needs the whole line.
-        if (first != "")
-            (coins, things) = (string.Join(", ", new[] { first, coins, things }.Where(static text => text != "")), "");
-        Page.Result.SetBonusCoin(coins);
-        Page.Result.SetBonusItem(things);
-        Page.Result.SetCoin(manager.PrevCoin, SysUser.CoinCount, manager.GetCoin());
+        // The very first shift is paid as it is, so that the numbers explain themselves.
+        Page.Result.SetBonusCoin(m_tutorialMain == null ? Data.Campaign.GetStringBonusCoin() : "");
+        Page.Result.SetBonusItem(m_tutorialMain == null ? Data.Campaign.GetStringBonusItem() : "");
+        Page.Result.SetCoin(manager.PrevCoin, manager.TotalCoin, manager.GetCoin());
         var finds = manager.GetDropItemList();
         yield return SysDownload.Gained(finds, AppSceneArbeit.TagName);
         Page.Result.SetGetItem(finds, AppSceneArbeit.TagName);
@@ -171,6 +166,8 @@ public sealed partial class ArbeitMain
         // The numbers are read before anything lies over them.
         yield return Wait.Seconds(0.5f);
         if (manager.HasLeftOver) yield return Until(m_dialog.Belt.In);
+        yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(), manager.First, App.UI.Fore,
+            AppSceneArbeit.TagName);
     }
 
     /// <summary>Waits for the end of something that tells it.</summary>

@@ -49,11 +49,14 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     public bool HasLeftOver => Paid is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
 
     /// <summary>What the shift has brought; for a full purse it lies in the presents.</summary>
-    public int GetCoin() => First.Concat(Earned).Where(IsCoin).Sum(static thing => thing.num);
+    public int GetCoin() => Earned.Where(IsCoin).Sum(static thing => thing.num);
+
+    /// <summary>The player's coins after the shift, without what its first time brings.</summary>
+    public int TotalCoin => Math.Min(SysUser.CoinCount, PrevCoin + GetCoin());
 
     /// <summary>The finds, without the coins.</summary>
     public ItemEventInfoObject[] GetDropItemList() =>
-        [.. First.Concat(Earned).Where(static thing => !IsCoin(thing))];
+        [.. Earned.Where(static thing => !IsCoin(thing))];
 
     static bool IsCoin(ItemEventInfoObject thing) => thing.type == (int)Sys.ItemType.Coin;
 }

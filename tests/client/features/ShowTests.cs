@@ -49,13 +49,13 @@ public sealed class ShowTests
     /// <summary>What follows a show, one after the other.</summary>
     [Theory]
     [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
-    [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal EndTouchScreen")]
-    [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward EndTouchScreen")]
+    [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
+    [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Normal, true,
-        "ResultGauge ResultClear ResultNormal EventReward EventEmergencyBelt EndTouchScreen",
+        "ResultGauge ResultClear ResultNormal EventReward FirstClear EventEmergencyBelt EndTouchScreen",
         Camp.None, true)]
     [InlineData(Sys.EventType.Camp, true,
-        "ResultGauge ResultClear ResultCamp ResultNormal EventReward LvUpperLimit EndTouchScreen",
+        "ResultGauge ResultClear ResultCamp ResultNormal EventReward FirstClear LvUpperLimit EndTouchScreen",
         Camp.Both)]
     [InlineData(Sys.EventType.Camp, false,
         "ResultGauge ResultFailure ResultCamp EventReward LvUpperLimit EndTouchScreen", Camp.Card)]

@@ -46,8 +46,7 @@ public sealed class AppScenePerformanceUnitSel()
         for (var background = m_appPreGBg.DownloadPreBg(SceneData.programId, TagName); background.MoveNext();)
             yield return null;
         Scenery.Download(Room, TagName);
-        SysDownload.Several(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon,
-            SysPath.Dialog.Prefab.Belt);
+        SysDownload.Several(TagName, PagePath, CastPath, SynopsisPath, SysPath.Card.Prefab.Icon);
         SysDownload.Download(SysSound.GetPeformanceSe(1), TagName);
         SysDownload.DialogMemberChangeAlbum(TagName);
         SysDownload.Download(PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().Where(static card => card > 0)

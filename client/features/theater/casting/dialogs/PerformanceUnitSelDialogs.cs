@@ -112,8 +112,8 @@ public sealed class PerformanceUnitSelDialogReward
         if (rewards is not { Length: > 0 }) yield break;
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetPeformanceSe(1).cueSheetName)?.playSe("knock");
         yield return Wait.Seconds(0.7f);
-        yield return UIDialogManager.TellInPassing(SysString.GetFirstRewards(rewards, inPresents: true),
-            AppScenePerformanceUnitSel.TagName);
+        yield return UIDialogManager.ShowRewards(Sh_Dialog_Title04.Text(), rewards, App.UI.Front,
+            AppScenePerformanceUnitSel.TagName, inPresents: true);
     }
 }
 
