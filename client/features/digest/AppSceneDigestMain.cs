@@ -46,7 +46,7 @@ public sealed partial class AppSceneDigestMain()
 
     public override IEnumerator DownloadResource()
     {
-        SysDownload.Download([.. DigestMain.Templates, .. Friend.GuestFriendship.Paths,
+        SysDownload.Download([.. DigestMain.Templates, Friend.FriendDialogConfirm.Path,
             .. DigestMainManager.Sequences(CardIds)], TagName);
         SysDownload.Several(TagName, SysPath.SdChr.Prefab.Pebblo, DigestMain.SealPicture, SysPath.SdChr.Prefab.Zigg,
             DigestMain.CrabPicture, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon, SoundTable, VoiceTable,

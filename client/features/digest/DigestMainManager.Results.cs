@@ -11,7 +11,7 @@ public sealed partial class DigestMainManager
     public enum State
     {
         ResultGauge, ResultClear, ResultFailure, ResultNormal, ResultVote, ResultCamp, ItemOver, EventReward,
-            FirstClear, LvUpperLimit,
+            FirstClear, LvUpperLimit, FriendDialog,
         EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
     }
 
@@ -28,7 +28,8 @@ public sealed partial class DigestMainManager
     ShowResult Result => m_scene.Result;
 
     /// <param name="harder">The camp's shows have more levels from now on.</param>
-    public static List<State> StatesOf(DigestData.Info info, ShowResult result, CampResultType camp, bool harder)
+    public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest,
+        CampResultType camp, bool harder)
     {
         List<State> states = [State.Wait1, State.ResultGauge];
         if (result.IsCleared)
@@ -47,6 +48,7 @@ public sealed partial class DigestMainManager
             states.AddRange([State.Wait02, State.EventReward]);
         if (result.IsCleared && result.FirstFinds.Length > 0) states.AddRange([State.Wait02, State.FirstClear]);
         if (harder) states.Add(State.LvUpperLimit);
+        if (guest == Sys.DigestGuestType.Guest) states.AddRange([State.Wait02, State.FriendDialog]);
         if (info.Digest.Emergency != null) states.AddRange([State.Wait05, State.EventEmergencyBelt]);
         return [.. states, State.Wait02, State.EndTouchScreen];
     }
@@ -62,7 +64,7 @@ public sealed partial class DigestMainManager
             harder = Info.BasicInfo.addPerformanceLevel == 0
                 && SysUser.GetEventObject(Info.EventInfo.eventId)?.add_performance_level_flag == 1;
         }
-        m_nextStates = StatesOf(Info, Result, camp, harder);
+        m_nextStates = StatesOf(Info, Result, m_scene.Guest.guestType, camp, harder);
     }
 
     UEventTrainingCardObject? CampCard => SysUser.GetEventTrainingCardObject(Info.EventInfo.eventId);
@@ -79,8 +81,9 @@ public sealed partial class DigestMainManager
         State.FirstClear =>
             UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
         State.LvUpperLimit => LvUpperLimit(),
+        State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => EventEmergencyBelt(),
-        State.EndTouchScreen => GuestFriendship.UntilTap(m_scene.Guest, Tag),
+        State.EndTouchScreen => touchScreenIn(),
         State.Wait02 => Wait.Seconds(0.2f),
         State.Wait05 => Wait.Seconds(0.5f),
         _ => Wait.Seconds(1),

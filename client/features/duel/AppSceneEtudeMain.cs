@@ -105,7 +105,7 @@ public sealed class AppSceneEtudeMain()
             EtudeMainAll.PictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)),
             EtudeMainAll.TurnedPictureOf(EtudeMainAll.ThingOf(Info.BasicInfo.id)));
         if (Surprise != null) AppResourceManager.Download(Surprise, TagName);
-        SysDownload.Download([EtudeMain.Path, .. Friend.GuestFriendship.Paths, LinkSkillCutIn.Path,
+        SysDownload.Download([EtudeMain.Path, Friend.FriendDialogConfirm.Path, LinkSkillCutIn.Path,
             EtudeMainResult.Path, EtudeMainAll.Path, .. EtudeMain.Bonuses, .. EtudeBanners.Paths,
             .. EtudeMainReel.Paths(this),
             .. Enumerable.Range(1, 3).Select(static kind => $"Prefab/3D/ShowMain/SdChr/SdChr{kind:00}")], TagName);

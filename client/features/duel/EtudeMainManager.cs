@@ -170,8 +170,10 @@ public sealed class EtudeMainManager : Component
         yield return inEventPtRewardDialog(answer?.event_point_achievement);
         yield return UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(),
             answer?.etude_first_clear?.item_event_info, App.UI.Front, Tag, inPresents: true);
+        if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest)
+            yield return Friend.GuestFriendship.Offer(m_scene.Guest, Tag);
         yield return m_scene.Chance.In(this, Leave);
-        yield return Friend.GuestFriendship.UntilTap(m_scene.Guest, Tag,
+        yield return UIDialogManager.UntilTap(App.UI.Front, Tag,
             EtudeChanceManager.IsTipping || WindowFit.IsUpright ? 0 : OverRivals);
         nextScene();
 

@@ -7,32 +7,10 @@ namespace Quorel.Features.Friend;
 /// </summary>
 public static class GuestFriendship
 {
-    /// <summary>A button beside the last tap.</summary>
-    public const string Path = "Prefab/UI/Friend/Friend_Guest";
-
-    public static string[] Paths => [Path, FriendDialogConfirm.Path];
-
-    /// <summary>
-    /// Yield it; it ends with the tap that leaves the page. Until then the player may ask the guest. The texts of the
-    /// show must be there.
-    /// </summary>
-    public static IEnumerator UntilTap(DigestData.GuestInfo guest, Tag tagName, float higher = 0)
+    /// <summary>Yield it; it ends when everything is read. The texts of the show must be there.</summary>
+    public static IEnumerator Offer(DigestData.GuestInfo guest, Tag tagName)
     {
-        var leave = UIDialogManager.UntilTap(App.UI.Front, tagName, higher);
-        leave.MoveNext();
-        CommonButton? ask = null;
-        if (guest.guestType == Sys.DigestGuestType.Guest)
-        {
-            ask = AppUIManager.CreateInstance<CommonButton>(Path, App.UI.Front, tagName);
-            ask.SetLabel(Dgm_Befriend.Text(Label.AsWritten(guest.playerName ?? "")));
-            ask.SetDelegate(_ => Offer(guest, ask, tagName));
-        }
-        yield return leave;
-        ask?.Object.Discard();
-    }
-
-    static void Offer(DigestData.GuestInfo guest, CommonButton ask, Tag tagName)
-    {
+        bool read = false;
         var friend = new FriendData
         {
             playerId = guest.playerId, name = guest.playerName, rank = guest.playerRank, dateLogin = guest.lastLogin
@@ -43,20 +21,20 @@ public static class GuestFriendship
             yes =>
             {
                 if (yes) SysRequestFriend.Request(guest.playerId, Answered);
+                else read = true;
             });
+        while (!read) yield return null;
 
         void Answered(enStatusCode status)
         {
             if (status is enStatusCode.PlayerNotFound or enStatusCode.AlreadyFriend or enStatusCode.AlreadyFriendRequest
                 or enStatusCode.FullMyFriendList or enStatusCode.FullTargetFriendList)
-                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), null, App.UI.Fore, tagName).InOnce();
-            else if (status != enStatusCode.OK)
-            {
-                DialogNetworkError.OpenTop(status);
-                return;
-            }
-            else ask.SetLabel(Dgm_Dialog_Title02.Text());
-            ask.Disable();
+                UIDialogManager.CreateError(SysString.GetErrorNetWork(status), () => read = true, App.UI.Fore, tagName)
+                    .InOnce();
+            else if (status != enStatusCode.OK) DialogNetworkError.OpenTop(status);
+            else
+                UIDialogManager.Tell(UIDialog.Icon.None, Dgm_Dialog_Title02.Text(), Dgm_Dialog_Text02.Text(), tagName,
+                    () => read = true);
         }
     }
 }

@@ -66,7 +66,7 @@ public sealed class AppSceneOutingMain()
             ?? Load<OutingDownloadAsset>(CommonMasterAssetPath)?.Of(OutingSpotType.Common) ?? []);
         SysDownload.Download(m_common.Concat(m_own).SelectMany(static list => list.dataList)
             .Select(static row => row.resourcePath), TagName);
-        SysDownload.Download([.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, .. Friend.GuestFriendship.Paths],
+        SysDownload.Download([.. OutingCtrlManager.Paths, LinkSkillCutIn.Path, Friend.FriendDialogConfirm.Path],
             TagName);
         Cutscene.DirectorHelperManager.Download(TagName);
         SysDownload.Several(TagName, SysPath.Dialog.Prefab.TouchScreen, SysPath.Card.Prefab.Icon,

@@ -10,7 +10,7 @@ public sealed partial class OutingMainManager
 {
     public enum State
     {
-        ItemOver, EventPoint, EventReward, NewSpot, FirstClear, LvUpperLimit, EventEmergencyBelt,
+        ItemOver, EventPoint, EventReward, NewSpot, FirstClear, LvUpperLimit, FriendDialog, EventEmergencyBelt,
         EndTouchScreen, Wait02, Wait05
     }
 
@@ -27,6 +27,7 @@ public sealed partial class OutingMainManager
         if (outing.isNewSpot) states.Add(State.NewSpot);
         if (outing.isAddACTLevel) states.Add(State.LvUpperLimit);
         if (outing.IsClear && Result.FirstFinds.Length > 0) states.Add(State.FirstClear);
+        if (m_scene.Guest.guestType == Sys.DigestGuestType.Guest) states.Add(State.FriendDialog);
         if (Info.Digest.Emergency != null) states.Add(State.EventEmergencyBelt);
         return [.. states, State.Wait02, State.EndTouchScreen];
     }
@@ -41,10 +42,11 @@ public sealed partial class OutingMainManager
         State.LvUpperLimit => Tell(Notice.Di_Dialog_Act_Title02, Notice.Di_Dialog_Act_Text02.Text()),
         State.FirstClear =>
             UIDialogManager.ShowRewards(Notice.Di_Dialog_Reward_Title01.Text(), Result.FirstFinds, App.UI.Front, Tag),
+        State.FriendDialog => GuestFriendship.Offer(m_scene.Guest, Tag),
         State.EventEmergencyBelt => m_outingCtrlManager.CutIn.In(m_scene.EventData.SeasonId,
             SysString.GetD_Performance(SysMaster.GetProgramOutingObject(Info.Digest.Emergency!.Value.Program,
                 Info.Digest.Emergency.Value.Id)?.outing_name_id ?? 0)),
-        State.EndTouchScreen => GuestFriendship.UntilTap(m_scene.Guest, Tag),
+        State.EndTouchScreen => Tap(),
         State.Wait02 => Wait.Seconds(0.2f),
         _ => Wait.Seconds(0.5f),
     };

@@ -62,9 +62,6 @@ public sealed class FriendTemplates : ITemplates
             foot.Ticket("Btn1", "Decline All", TicketLook.Negative, 182, 0, true, 180).UprightAt(-190, 0);
             foot.Ticket("Btn2", "Flowers for All", TicketLook.Positive, 414, 0).UprightAt(150, 0);
         });
-        // Beside the points of a duel.
-        book.Add(GuestFriendship.Path, static t => t.Add<Panel>().Edge(UIAnchor.Side.BottomLeft, 132, 40)
-            .Upright(1.5f, 62, 22).Ticket("Ask", "Befriend Anemone", TicketLook.Positive, 0, 0, true, 240));
         book.Add(FriendScrollItem.Path, t =>
         {
             t.Add<FriendScrollItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))

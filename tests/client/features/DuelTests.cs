@@ -200,12 +200,11 @@ public sealed class DuelTests
     {
         using var game = Start(900, Sys.DigestGuestType.Guest);
         game.Tap("#Skip");
-        ReadUntil(game, "Friend_Guest");
-        game.Tap("#Ask");
-        game.Until(() => game.TryTap("Yes"));
+        ReadUntil(game, "DialogContM_ConfirmFriend");
+        game.Tap("Yes");
         game.Until(() => game.Calls.Any(static call => call.Contains("friend/request")));
         // Whoever is one already stays one, and the page can be left.
-        game.Tap("Close");
+        ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
         game.Reach(ScreenType.Acting_Main);
     }

@@ -52,7 +52,7 @@ public sealed class ShowTests
     [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Vote, true, "ResultGauge ResultClear ResultVote EventReward FirstClear EndTouchScreen")]
     [InlineData(Sys.EventType.Normal, true,
-        "ResultGauge ResultClear ResultNormal EventReward FirstClear EventEmergencyBelt EndTouchScreen",
+        "ResultGauge ResultClear ResultNormal EventReward FirstClear FriendDialog EventEmergencyBelt EndTouchScreen",
         Camp.None, true)]
     [InlineData(Sys.EventType.Camp, true,
         "ResultGauge ResultClear ResultCamp ResultNormal EventReward FirstClear LvUpperLimit EndTouchScreen",
@@ -66,7 +66,8 @@ public sealed class ShowTests
         info.BasicInfo.eventType = kind;
         info.EventInfo.eventReward = new() { item_event_info = [new()] };
         if (extra) info.Digest.Emergency = (1, 2, 0);
-        var states = DigestMainManager.StatesOf(info, result, camp, harder: camp != Camp.None);
+        var states = DigestMainManager.StatesOf(info, result,
+            extra ? Sys.DigestGuestType.Guest : Sys.DigestGuestType.Friend, camp, harder: camp != Camp.None);
         Assert.Equal(told, string.Join(' ', states.Where(static state => state < DigestMainManager.State.Wait02)));
     }
 
@@ -290,8 +291,11 @@ public sealed class ShowTests
                     visit.Meet(id, Visit.IsFriend);
         });
         game.Tap("#BtnSkip");
-        game.Until(() => game.TryTap("#Ask"));
-        game.Until(() => game.Sees("Make friends?"));
+        game.Until(() =>
+        {
+            game.TryTap("OK");
+            return game.Sees("Make friends?");
+        });
         game.Tap("Yes");
         game.Until(() => game.Sees("End a friendship to make room."));
         game.Tap("Close");
