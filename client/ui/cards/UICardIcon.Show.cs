@@ -42,7 +42,7 @@ public sealed partial class UICardIcon
     /// <param name="isEffect">The badge appears before the player's eyes.</param>
     public void ShowSeason(SeasonBadge badge, bool isEffect = false)
     {
-        SetSeasonBadge([badge], isEffect);
         EnableSeasonBadge(badge != SeasonBadge.None);
+        SetSeasonBadge([badge], isEffect);
     }
 }

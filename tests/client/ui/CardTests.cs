@@ -51,6 +51,19 @@ public sealed class CardTests
     }
 
     [Fact]
+    public void A_complete_set_has_a_ring_around_its_badge()
+    {
+        using var game = TestGame.Start();
+        var icon = AppUIManager.CreateInstance(SysPath.Card.Prefab.Icon, App.UI.Main, AppTag.Dynamic)
+            .Get<UICardIcon>()!;
+        foreach (bool complete in (bool[])[true, false])
+        {
+            icon.ShowSeason(Badge.BestSeason, complete);
+            Assert.Equal(complete, icon.Object.FirstNamed("Eff_Season")!.Size.X > 0);
+        }
+    }
+
+    [Fact]
     public void Stars_tell_of_bloom()
     {
         using var game = TestGame.Start();
