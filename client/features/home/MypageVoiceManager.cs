@@ -1,16 +1,17 @@
 namespace Quorel.Features.Home;
 
 /// <summary>
-/// Chooses what those on the home page say: first whatever fits the day or the hour, then anything else, and nothing
-/// twice before all was said. What fits is decided when the page is made, and again on another day or at another time
-/// of day.
+/// Chooses what those on the home page say: first whatever fits the day or the hour, each line once, then anything
+/// else. What fits is decided when the page is made, and again on another day or at another time of day.
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
     const int General = 1, Birthday = 30, Greeting = 60;
-    const string SaidKey = "MypageMain_Said";
 
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
+
+    /// <summary>What fitted the day or the hour, and was said on this visit.</summary>
+    readonly HashSet<(int Slot, int Voice)> m_said = [];
     DateTime m_now;
     bool m_isBirthday;
     MVoiceObject? m_playing;
@@ -35,7 +36,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
             m_voices[slot] = [.. (SysMaster.Instance.m_voice ?? [])
                 .Where(voice => voice.chara_id == card.chara_id && Fits(voice))
-                .OrderBy(static voice => voice.priority)];
+                // Whoever comes back is greeted in other words.
+                .OrderBy(static voice => voice.priority).ThenBy(static _ => Random.Shared.Next())];
         }
     }
 
@@ -87,23 +89,11 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 
     MVoiceObject? Next(int slot)
     {
-        if (!m_voices.TryGetValue(slot, out var all) || all.Count == 0) return null;
-        // Also from day to day: whoever comes at the same hour hears something else.
-        List<int> said = [.. AppSaveDataManager.GetString(SaidKey, "").Split(' ', StringSplitOptions.RemoveEmptyEntries)
-            .Select(int.Parse)];
-        // Next year it is wished anew.
-        said.RemoveAll(IsForAnotherDay);
-        var left = all.FindAll(voice => !said.Contains(voice.voice_id));
-        if (left.Count == 0)
-        {
-            int last = said[^1];
-            said.RemoveAll(id => all.Exists(voice => voice.voice_id == id));
-            left = all.Count == 1 ? all : all.FindAll(voice => voice.voice_id != last);
-        }
-        var next = left.Find(static voice => voice.priority != 0) ?? left[Random.Shared.Next(left.Count)];
-        said.Add(next.voice_id);
-        AppSaveDataManager.SetString(SaidKey, string.Join(' ', said));
-        return next;
+        if (!m_voices.TryGetValue(slot, out var all)) return null;
+        if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first) return first;
+        // The hour is greeted only once.
+        var others = all.FindAll(static voice => voice.priority != Greeting);
+        return others.Count > 0 ? others[Random.Shared.Next(others.Count)] : null;
     }
 
     static AppCueSheet? Loaded(MVoiceObject voice) =>
@@ -130,9 +120,6 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         return voice.priority == 0 || (voice.priority == Greeting && voice.time_period_type == TimeOfDay.Of(m_now))
             || !IsGeneral(voice);
     }
-
-    bool IsForAnotherDay(int voice) => Array.Exists(SysMaster.Instance.m_voice ?? [],
-        row => row.voice_id == voice && row.priority is > 0 and <= Birthday && !Fits(row));
 
     /// <summary>Who was born on a leap day has it on the first of March in other years.</summary>
     public static bool IsBirthday(DateTime born, DateTime now)

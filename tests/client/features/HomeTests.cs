@@ -191,31 +191,32 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void Whoever_comes_home_hears_all_that_fits_the_hour_before_anything_comes_again()
+    public void The_hour_is_greeted_first_and_once_on_each_visit()
     {
-        const int fitting = 6;
+        const int greeting = 60, greetings = 3;
         using var game = TestGame.SignIn();
-        HashSet<string> lines = [];
-        for (int visit = 0; visit < fitting; visit++)
+        game.Open(ScreenType.Mypage_Top);
+        List<int> said = [.. Enumerable.Range(0, 30).Select(static _ => Next())];
+        Assert.Equal(greetings, said.TakeWhile(IsGreeting).Distinct().Count());
+        Assert.DoesNotContain(said.Skip(greetings), voice => IsGreeting(voice));
+        game.Open(ScreenType.Menu_Top);
+        game.Open(ScreenType.Mypage_Top);
+        Assert.True(IsGreeting(Next()));
+
+        static int Next()
         {
-            if (visit == fitting / 2)
-            {
-                game.Restart();
-                game.SignInAgain();
-            }
-            game.Open(ScreenType.Mypage_Top);
-            if (visit == 0) game.Tap("Close");
-            game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
-            lines.Add(game.Texts("LabelText")[0]);
-            game.Open(ScreenType.Acting_Main);
+            MypageVoiceManager.Instance!.VoicePlay(0, false);
+            return MypageVoiceManager.Instance.Playing;
         }
-        Assert.Equal(fitting, lines.Count);
+
+        static bool IsGreeting(int voice) =>
+            SysMaster.Instance.m_voice!.First(row => row.voice_id == voice).priority == greeting;
     }
 
     [Fact]
     public void Birthdays_and_feasts_are_greeted_first_in_each_year()
     {
-        const int special = 30, lines = 4;
+        const int special = 30;
         using var game = TestGame.SignIn();
         var born = game.Server.Clock.Now;
         game.Server.Change(visit => visit.User.birthday = born.ToString("yyyy-MM-dd", CultureInfo.InvariantCulture));
@@ -243,11 +244,8 @@ public sealed class HomeTests
         {
             var voices = MypageVoiceManager.Instance!;
             voices.VoicePlay(0, false);
-            int first = voices.Playing;
-            // The others are heard, too.
-            for (int i = 0; i < lines; i++) voices.VoicePlay(0, false);
-            AppSaveDataManager.Save();
-            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == first).priority is > 0 and <= special;
+            return SysMaster.Instance.m_voice!.First(voice => voice.voice_id == voices.Playing).priority
+                is > 0 and <= special;
         }
     }
 
