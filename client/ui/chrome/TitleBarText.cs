@@ -76,9 +76,7 @@ public sealed class TitleBarText : Component
         if (m_infoState == InfoState.Stop)
         {
             if (m_waitTime <= Rest) m_waitTime += AppTime.deltaTime;
-            else
-                if (m_infoArray.Count > 1 || m_labelInfo.Width > Room)
-                    (m_waitTime, m_speed, m_infoState) = (0, ScrollSpeed, InfoState.Scroll);
+            else (m_waitTime, m_speed, m_infoState) = (0, ScrollSpeed, InfoState.Scroll);
             return;
         }
         float x = m_labelInfo.Object.Place.X;
@@ -96,9 +94,6 @@ public sealed class TitleBarText : Component
         }
         else Put(x - m_speed);
     }
-
-    /// <summary>From the rest place to its mirror, where texts come in. A single text that fits stays.</summary>
-    float Room => -2 * m_initPos;
 
     void Put(float x) => m_labelInfo.Object.Place = new(x, m_labelInfo.Object.Place.Y, 0);
 }
