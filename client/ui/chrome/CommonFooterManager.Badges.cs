@@ -117,10 +117,6 @@ public sealed partial class CommonFooterManager
         };
     }
 
-    static MScoutObject? FreeDraw =>
-        SysMaster.Instance.m_scout?.FirstOrDefault(static row => ScoutRules.IsFree(row, SysUser.User.u_scout_limited,
-            AppUser.Date));
-
     static List<string> getCampaignString(ButtonType type)
     {
         Sys.CampaignTarget? target = type switch
@@ -134,7 +130,8 @@ public sealed partial class CommonFooterManager
         };
         if (target == null) return [];
         // Nobody is promised the free draw that he has already had.
-        bool free = FreeDraw != null;
+        bool free = SysMaster.Instance.m_scout?.Any(static row => ScoutRules.IsFree(row, SysUser.User.u_scout_limited,
+            AppUser.Date)) == true;
         var texts = SysMaster.GetCampaignInfo(target.Value, null)
             .Where(row => free || row.campaign_name_id != (int)Common.Campaign_Scout01)
             .Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();

@@ -1,4 +1,3 @@
-using Quorel.Features.Scout;
 using AreaType = Quorel.Core.AppScreen.AreaType;
 
 namespace Quorel.Ui.Chrome;
@@ -183,10 +182,7 @@ public sealed partial class CommonFooterManager : ChromePart
             void Go()
             {
                 Light(button);
-                // The balloon has promised a free draw: it is on the page that opens.
-                if (button.buttonType == ButtonType.Scout && SysUser.TutorialClear && FreeDraw is { } boat)
-                    AppSceneManager.Next(screen, (AppSceneScout.ScoutKey, boat.scout_id));
-                else AppSceneManager.Next(screen);
+                AppSceneManager.Next(screen);
             }
             if (StaticMenu.Instance?.NextSceneCallBack is { } leave)
             {
