@@ -23,12 +23,6 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     /// <summary>What plays, and what played before it.</summary>
     readonly CueSheetInfo[] m_cueSheetInfoArray = [new(), new()];
-
-    /// <summary>
-    /// Where each piece behind the screens stood when it was stopped, in seconds: it goes on from there, or its first
-    /// minute would be heard all evening.
-    /// </summary>
-    readonly Dictionary<string, float> m_left = [];
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
 
     /// <summary>The page whose music this is has closed.</summary>
@@ -132,7 +126,6 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     {
         m_cueSheetInfoArray[0] = m_cueSheetInfoArray[1] = new();
         bgmPlayStatus = BgmPlayStatus.None;
-        m_left.Clear();
         jukeboxPlayList.Clear();
         ResetJukeboxPlayNumter();
     }
@@ -154,20 +147,16 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void Play(BgmPlayStatus status, string cueName, AppCueSheet sheet, Action? onFinish)
     {
         (bgmPlayStatus, m_isLeaving) = (status, false);
-        Start(cueName, sheet, onFinish,
-            status != BgmPlayStatus.Personal && m_left.Remove(cueName, out float from) ? from : 0);
+        Start(cueName, sheet, onFinish);
         addCueSheetInfo(new(cueName, sheet));
     }
 
-    void Start(string cueName, AppCueSheet sheet, Action? onFinish, float from = 0)
+    void Start(string cueName, AppCueSheet sheet, Action? onFinish)
     {
         StartSound.Stop();
         sheet.setLoopFlg(false);
         sheet.setFadeOutTime(fadeOutTime);
-        sheet.setFadeInTime(from > 0 ? 1 : 0);
-        sheet.setSeek(from);
         m_playback = sheet.playBgm(cueName, onFinish);
-        sheet.resetSeek();
     }
 
     void addCueSheetInfo(CueSheetInfo info)
@@ -180,10 +169,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     void playStop()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
-        bool goesOn = bgmPlayStatus != BgmPlayStatus.Personal;
         bgmPlayStatus = BgmPlayStatus.None;
         if (Current.cueSheet.Live() is not { } sheet) return;
-        if (goesOn) m_left[Current.cueName] = sheet.getTime(Current.cueName) / 1000f;
         if (!m_isLeaving) sheet.IsLeft = true;
         var other = m_cueSheetInfoArray[1 - m_currentCueSheetInfoNo].cueSheet.Live();
         sheet.setPlayEndFunc(Current.cueName, () =>

@@ -131,21 +131,6 @@ public sealed class SoundTests : IDisposable
         Assert.Null(m_sheets.getCueSheet("Sound003_001_001"));
     }
 
-    [Theory]
-    [InlineData(0, "11")]
-    [InlineData(3, "jukebox3_1")]
-    public void Music_behind_the_screens_goes_on_where_it_was_interrupted(int song, string cue)
-    {
-        Choose(song, 0, 0);
-        m_music.PlayStart(AppBgmManager.BgmType.Cue11);
-        Pass(0.4);
-        m_music.PlayStart("Sound001_001_001", "1", "Sound001/Sound001_001_001"); // a lesson's
-        Pass(1);
-        m_music.PlayStart(AppBgmManager.BgmType.Cue11);
-        Pass(0.2);
-        Assert.InRange(m_stage.Scene.Root.All<AppCueSheet>().Max(sheet => sheet.getTime(cue)), 595, 605);
-    }
-
     [Fact]
     public void The_music_of_an_act_repeats_until_another_comes()
     {
