@@ -23,9 +23,6 @@ public sealed partial class MypageMain
     readonly HashSet<Step> _informationCheckList = [];
     UIDialogBelt? m_belt;
 
-    /// <summary>The player has had something to close on this visit.</summary>
-    bool m_told;
-
     public void myPageStartInformation()
     {
         // The answer about a payment may come after the player has left.
@@ -43,16 +40,11 @@ public sealed partial class MypageMain
             return;
         }
         int reached = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
-        // On the first evenings one thing a visit is enough. The rest waits for the next one, and the news has its dot.
-        bool isNew = !AppSceneMypage.TaskRookieAllClear();
         foreach (var step in Enum.GetValues<Step>())
         {
-            // Belts pass by themselves, once a day. Nobody waits until tomorrow to hear what has become of a payment.
-            bool isBelt = step is Step.FriendPoints or Step.PresentBox or Step.Diamonds;
-            if (isBelt ? reached >= (int)step : isNew && m_told && step != Step.Purchase) continue;
-            if (!informationOverlapCheck(step) || !Tell(step)) continue;
-            m_told |= !isBelt;
-            return;
+            // Belts pass by themselves, once a day.
+            if (step is Step.FriendPoints or Step.PresentBox or Step.Diamonds && reached >= (int)step) continue;
+            if (informationOverlapCheck(step) && Tell(step)) return;
         }
         informationFinish();
     }

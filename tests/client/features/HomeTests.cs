@@ -175,22 +175,6 @@ public sealed class HomeTests
     }
 
     [Fact]
-    public void On_the_first_evenings_a_visit_has_one_thing_to_close()
-    {
-        using var game = TestGame.SignIn("fresh");
-        game.Server.Change(static visit => visit.Announce.last_get_task_rookie_id = 1);
-        game.Call(SysRequestInfo.Basic);
-        foreach (string thing in (string[])["All News", "What you've earned is waiting"])
-        {
-            game.Open(ScreenType.Mypage_Top);
-            game.Until(() => game.Sees(thing));
-            game.Tap("Close");
-            game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
-            game.Open(ScreenType.Menu_Top);
-        }
-    }
-
-    [Fact]
     public void The_hour_is_greeted_first_and_once_on_each_visit()
     {
         const int greeting = 60, greetings = 3;
