@@ -63,19 +63,13 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             static heard => SysRequestTutorial.SetMainTutorialID((int)Tutorial.TutorialMainDef.ID.Mypage_Navi_2, heard),
             okAction);
 
-    public void CreateTutorialSecondFinishDialog(Action okAction)
-    {
-        // The window before may have said it all.
-        if (Tu_Dialog_Text06.Text() == "") Finish();
-        else Single(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, null, Finish);
-
-        void Finish()
+    public void CreateTutorialSecondFinishDialog(Action okAction) =>
+        Single(Window.Small, Icon.None, Tu_Dialog_Title06, Tu_Dialog_Text06, null, () =>
         {
             LtvManager.Instance?.LtvTrackEvent(LtvManager.ltvPointId.TutorialComp, 0);
             AttributionManager.Instance?.TrackEvent(AttributionManager.EventType.TutorialComp, 0);
             okAction();
-        }
-    }
+        });
 
     /// <summary>What the player must do before the diary opens.</summary>
     public void CreateBlogConditionsDialog(AppSceneMypage.BlogOpenType blogOpenType)
