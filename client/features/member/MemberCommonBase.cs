@@ -218,6 +218,7 @@ public abstract class MemberCommonBase : Component
         public FilterData FilterData { get => Saved.FilterData; set => Saved.FilterData = value; }
 
         public int Sort() => settingSortFilter(OrderType, SortType, FilterData);
+        public void SortFromTop() => Choose(OrderType, SortType, FilterData);
 
         public int settingSortFilter(OrderType order, SortType sortType, FilterData filter)
         {
@@ -230,8 +231,10 @@ public abstract class MemberCommonBase : Component
         /// </summary>
         protected void Choose(OrderType order, SortType sortType, FilterData filter)
         {
-            MemberCardDataManager.Instance!.refreshPos = true;
+            var data = MemberCardDataManager.Instance!;
+            data.refreshPos = true;
             settingSortFilter(order, sortType, filter);
+            data.refreshPos = false;
         }
     }
 }

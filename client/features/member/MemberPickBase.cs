@@ -136,11 +136,11 @@ public abstract class MemberPickBase : MemberSortBtn
         }
     }
 
-    /// <summary>The chosen cards have moved or gone: the list goes on without them.</summary>
+    /// <summary>The chosen cards have moved or gone: the list starts from its top without them.</summary>
     protected void Refresh()
     {
         m_selectUCardObjList = [];
-        m_btnSort.Sort();
+        m_btnSort.SortFromTop();
         ShowSelection();
     }
 

@@ -126,6 +126,7 @@ public sealed class MemberSale : MemberPickBase
         var sold = m_selectUCardObjList.GetCardNoList();
         Data.memberCardDataList.Remove(sold);
         Data.storageCardDataList.Remove(sold);
+        m_otherPlace = null;
         Refresh();
         StaticMenu.Instance?.Refresh();
         Dialogs.SimpleMiDialogOpen(Mb_Dialog_Title15.Text(),

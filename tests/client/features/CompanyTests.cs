@@ -607,6 +607,11 @@ public sealed class CompanyTests
         game.Until(() => !AppSceneMember.ShowsStorage);
         Assert.False(game.Sees("#Items/2"));
         Assert.True(game.Sees("1/20"));
+        // A sale leads back to the first.
+        game.Tap("Sell");
+        game.Tap("OK");
+        game.Tap("Close");
+        game.Until(() => game.Sees("#Items/0"));
     }
 
     [Fact]
