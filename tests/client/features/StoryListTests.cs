@@ -139,9 +139,9 @@ public sealed class StoryListTests
     }
 
     [Theory]
-    [InlineData(StoryPageType.Main02, 5, "#Main5")]
-    [InlineData(StoryPageType.Event02, 91, "#Event91")]
-    public void From_episodes_the_way_back_leads_to_their_picture(StoryPageType page, int story, string picture)
+    [InlineData(StoryPageType.Main02, 5, "#Main1")]
+    [InlineData(StoryPageType.Event02, 91, "#Event301")]
+    public void From_episodes_the_way_back_leads_to_the_first_picture(StoryPageType page, int story, string picture)
     {
         using var game = TestGame.SignIn("full");
         Open(game, page, story);

@@ -46,8 +46,8 @@ public sealed partial class StorySelectMain : Component
     int m_titleNum;
 
     /// <summary>
-    /// The act, the event, or the troupe whose person was chosen last: its row is where the player comes back to. 0 for
-    /// whoever comes from elsewhere.
+    /// The troupe whose person was chosen last: its row is where the player comes back to. 0 for whoever comes from
+    /// elsewhere.
     /// </summary>
     int m_pageId;
 
@@ -211,7 +211,7 @@ public sealed partial class StorySelectMain : Component
         });
     }
 
-    /// <summary>To the page of a tab. Whoever comes back from episodes finds again what has led to them.</summary>
+    /// <summary>To the page of a tab. Whoever comes back from a person finds the troupe again.</summary>
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
         if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 0;
@@ -273,7 +273,6 @@ public sealed partial class StorySelectMain : Component
 
     void setListMain02(int actId)
     {
-        m_pageId = actId;
         TitleBarReturn(StoryPageType.Main02);
         m_storyCtrlMain02.SetList(actId);
     }
@@ -294,7 +293,6 @@ public sealed partial class StorySelectMain : Component
 
     void setListEvent02(int eventId)
     {
-        m_pageId = eventId;
         TitleBarReturn(StoryPageType.Event02);
         m_storyCtrlEvent02.SetList(eventId);
     }

@@ -36,7 +36,8 @@ public abstract class StoryPanel01Base : Component
     /// <summary>Shows the list from its start.</summary>
     public virtual void Refresh() => m_scrollViewCamera.Refresh(true);
 
-    /// <summary>The row of a troupe, an act or an event, from 1.</summary>
+    /// <summary>The row that the list begins with, from 1.</summary>
+    /// <param name="id">A troupe, or 0.</param>
     public virtual int PageOf(int id) => Math.Max(id, 1);
 
     /// <param name="pageNum">The row that stands first, from 1.</param>

@@ -14,12 +14,9 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
     Vector2 Room =>
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
-    /// <summary>Whoever comes from elsewhere finds what is new, also where it lies outside the window.</summary>
-    public override int PageOf(int id)
-    {
-        if (id == 0 && m_shown.FindIndex(HasNew) is var place && place >= m_fitting) return place + 1;
-        return Math.Max(m_shown.IndexOf(id) + 1, 1);
-    }
+    /// <summary>The first, or what is new where that lies outside the window.</summary>
+    public override int PageOf(int id) =>
+        m_shown.FindIndex(HasNew) is var place && place >= m_fitting ? place + 1 : 1;
 
     protected abstract bool HasNew(int id);
 
