@@ -7,7 +7,7 @@ public sealed class MovieMain : Component
 {
     const int FilmAfterPrologue = 2;
 
-    /// <summary>Whoever still taps for the story doesn't mean the film.</summary>
+    /// <summary>After the prologue, whoever still taps for the story doesn't mean the film.</summary>
     const float FirstSeconds = 3;
 
     /// <summary>A second film that the template may bring.</summary>
@@ -28,10 +28,11 @@ public sealed class MovieMain : Component
 
     public void onStart()
     {
-        float begin = AppTime.time;
+        float listens = AppTime.time
+            + (AppSceneMovie.Instance!.NextScreen == ScreenType.Story_Main_Top ? FirstSeconds : 0);
         m_proc.Func = () =>
         {
-            if (onClickCheck() && AppTime.time - begin > FirstSeconds) Skip();
+            if (onClickCheck() && AppTime.time >= listens) Skip();
         };
         AppAndroidBackManager.SetEnter(Skip);
         AppAndroidBackManager.SetDelegate(Skip);
