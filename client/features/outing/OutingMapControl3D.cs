@@ -74,7 +74,6 @@ public sealed class OutingMapControl3D : Component
         }
         yield return m_spots[place].Open();
         foreach (var spot in m_spots) spot.Refresh(spots.GetSpotDataBy((int)spot.Data.OutingSpot)!);
-        Select(m_spots[place]);
         OnClickSpot?.Invoke(m_selected.Data);
     }
 }
