@@ -49,10 +49,9 @@ public sealed class MemberEvolution : MemberCommonBase
     void ShowPartners(bool refreshPos)
     {
         int group = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
-        List<UCardObject> partners = [.. Data.memberCardDataList.Where(card => card.BloomGroupId == group
-            && card.CardNo != m_baseUCardObj.card_no).OrderBy(static card => card.grayedOutData.evolutionPertner)
-            .ThenBy(static card => card.Bloom).ThenBy(static card => card.CardLevel)
-            .Select(static card => card.uCardObj)];
+        List<UCardObject> partners = [.. Data.memberCardDataList.Sort(DefaultOrderType, DefaultSortType, new())
+            .Where(card => card.BloomGroupId == group && card.CardNo != m_baseUCardObj.card_no)
+            .OrderBy(static card => card.grayedOutData.evolutionPertner).Select(static card => card.uCardObj)];
         m_blankText.Active = partners.Count == 0;
         // Stars tell the bloom; the level tells which copy can be spared.
         Icons.OnSort(partners, SortType.None, null, refreshPos);
