@@ -98,7 +98,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
             [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
-                new(Ev_Play11.Text(Math.Max(1, next)), _ => Play(box, kind),
+                new(Ev_Play11.Text(next), _ => Play(box, kind),
                     !empty && Scene.PlayGachaFlag(box, kind)), new(SysString.OK, _ => CloseResult(() =>
                     {
                         if (empty) CompleteDialog();
