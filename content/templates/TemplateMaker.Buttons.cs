@@ -15,20 +15,30 @@ public enum RoundLook { Paper, Night, Lamp }
 
 public sealed partial class TemplateMaker
 {
-    /// <summary>A ticket: pressed to decide. 264 x 64, small ones 176 x 48.</summary>
+    /// <summary>
+    /// A ticket: pressed to decide. 264 x 64, small ones 176 x 48. The golden one says OK, all others click.
+    /// </summary>
     public TemplateMaker Ticket(string name, string text, TicketLook look = TicketLook.Positive, float x = 0,
         float y = 0, bool small = false, float w = 0)
     {
         if (w == 0) w = small ? 176 : 264;
         string size = small ? "BtnS" : "BtnL";
         var ink = look == TicketLook.Middle ? Paint.Paper : Paint.Ink;
-        var ticket = Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey", (CommonButton.Type)look,
+        var ticket = Button(name, x, y, w, small ? 48 : 64, $"{size}_{look}", $"{size}_Grey",
+            look == TicketLook.Positive ? CommonButton.Type.Positive : CommonButton.Type.Middle,
             face => face.Caption(text, (small ? Letters.Press : Letters.Name).In(ink), 0, small ? 2 : 3,
                 Paint.InkAsleep));
         var face = ticket.Inside("Ctrl_Btn");
         m_page.Tickets.Add((ticket.Object, face.Inside("Base").Object.Get<Sprite>()!,
             face.Inside("Label").Object.Get<Label>()!, small ? 52 : 62));
         return ticket;
+    }
+
+    /// <summary>For a button that does something else than its look would say.</summary>
+    public TemplateMaker Sounds(CommonButton.Type type)
+    {
+        m_page.Buttons[Object] = type;
+        return this;
     }
 
     /// <summary>A small tool with a sign: "Sg_Close".</summary>

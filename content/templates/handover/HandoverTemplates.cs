@@ -28,7 +28,7 @@ public sealed class HandoverTemplates : ITemplates
         linked.Sprite("Line", "Inset", 120, 40, 480, 60).UprightAt(0, 244)
             .Label("LabelCurrent", "", Letters.Press, 0, 1);
         linked.Ticket("BtnRelease", "", TicketLook.Negative, 120, -90, w: 300).UprightAt(0, 110)
-            .Says(Words.Ho_Btn_LinkCancel);
+            .Says(Words.Ho_Btn_LinkCancel).Sounds(CommonButton.Type.Negative);
 
         var code = Page("CodeIssue").Add<HandoverCodeIssue>();
         foreach (var (name, heading, y) in ((string, Words, float)[])[("UserID", Words.Ho_Head_Id, 134),

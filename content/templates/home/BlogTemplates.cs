@@ -5,6 +5,7 @@ using Quorel.Engine.Widgets;
 using Quorel.Features.Home;
 using Quorel.Text;
 using Quorel.Ui.List;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Home;
 
@@ -29,7 +30,7 @@ public sealed class BlogTemplates : ITemplates
             sheet.Picture("BlogIcon", 128, 128, -372, 154).UprightAt(-196, 394);
             sheet.Label("DialogLimit", "Until 24 Dec, 20:00", Letters.Note, -372, 62, 170).UprightAt(-26, 394);
             sheet.Ticket("DialogBtn", "Close", TicketLook.Negative, -372, -206, small: true).UprightAt(0, -446)
-                .Says(FixedStringAppStringCmn.ID.Btn_Close);
+                .Says(FixedStringAppStringCmn.ID.Btn_Close).Sounds(CommonButton.Type.Negative);
             sheet.Column("Page", Wide, 460, 94, 4, 8, dialog: true).UprightList(304, -404, 0).Object
                 .Child("Items")!.Name = "LinkItem";
         });

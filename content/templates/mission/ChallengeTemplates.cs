@@ -69,7 +69,7 @@ public sealed class ChallengeTemplates : ITemplates
                 Reward(row.Group($"Gift{i + 1}").UprightAt(-10 - i * 10, -14), $"Reward{i + 1}", 26 + i * 74, 11, 42,
                     -23);
             row.Ticket("BtnReceive", "Receive", TicketLook.Negative, 244, 1, true, 168).UprightAt(200, 1)
-                .Says(Words.Ch_Receive);
+                .Says(Words.Ch_Receive).Sounds(CommonButton.Type.Positive);
             row.Ticket("BtnInfo", "Details", TicketLook.Middle, 244, 1, true, 168).UprightAt(200, 1)
                 .Says(Words.Ch_Details);
             row.Badge("Stamp", BadgeOf.Clear, 244, 1).UprightAt(200, 1);

@@ -1,5 +1,6 @@
 using Quorel.Engine.Widgets;
 using Quorel.Platform;
+using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Platform;
 
@@ -17,7 +18,8 @@ public sealed class PaymentTemplate : ITemplates
         window.Label("Subject", "60 pearls", Letters.Question, 0, 52, 480, 40);
         window.Label("Price", "9.99", Letters.Title.In(Paint.Ink) with { Effect = TextEffect.None }, 0, 6, 480);
         window.Label("Note", "This is play money. Nothing leaves your pocket.", Letters.Second, 0, -38, 500, 30);
-        window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, true);
+        window.Ticket("Cancel", "Not now", TicketLook.Negative, -110, -96, true)
+            .Sounds(CommonButton.Type.Negative);
         window.Ticket("Pay", "Pay", TicketLook.Positive, 110, -96, true);
     });
 }

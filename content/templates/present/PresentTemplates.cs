@@ -76,7 +76,7 @@ public sealed class PresentTemplates : ITemplates
                 .UprightAt(-114, -28);
             if (room == 0)
                 row.Ticket("Btn", "Receive", TicketLook.Negative, 250, 1, true, 156).UprightAt(206, 1)
-                    .Says(Words.Receive);
+                    .Says(Words.Receive).Sounds(CommonButton.Type.Positive);
             row.Badge("IconNew", BadgeOf.New, -310, 30).UprightAt(-262, 44);
         });
     }

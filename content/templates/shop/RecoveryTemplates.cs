@@ -42,7 +42,7 @@ public sealed class RecoveryTemplates : ITemplates
                 align: TextAlign.Right).UprightAt(100, -42);
             row.Label("LabelNum", "×3", Letters.Press, 156, -12, align: TextAlign.Right).UprightAt(270, 40);
             row.Ticket("Col", "Use", TicketLook.Positive, 262, 2, small: true).UprightAt(192, -12)
-                .Says(FixedStringAppStringCmn.ID.Btn_Use);
+                .Says(FixedStringAppStringCmn.ID.Btn_Use).Sounds(CommonButton.Type.Middle);
         });
         book.Add(UIDialogRecoverBase.PathGauge,
             static t => Gauge(t.Group("Line", 0, 206).UprightBy(0, 198, 0.82f), GaugeOf.Lp, -346));

@@ -39,7 +39,7 @@ public sealed class VoiceTemplates : ITemplates
             var top = lines.Edge(UIAnchor.Side.Top, 0, -102).Group("Top").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromTop).Add<MenuVoiceMainListSort>();
             top.Ticket("Back", "Who speaks", TicketLook.Negative, -12, 0, true, 160).UprightAt(-4, 0)
-                .Says(Words.Vo_Heading01);
+                .Says(Words.Vo_Heading01).Sounds(CommonButton.Type.Negative);
             var owned = top.Chip("Owned", "Owned", false, 166, 0, 150).Says(FixedStringAppStringCmn.ID.HaveNumber);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -52, 1, 28, 28);
             top.SortSet("Sort", "All", 400, 0, 166);

@@ -193,7 +193,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         title.Label("NextTitleNum", "600", Letters.Press, 140, 20, align: TextAlign.Right);
         title.Gauge("Slot", GaugeOf.Heart, 228, 0.8f, 24, -14, small: true).Object.Child("Fill")!.Name = "Gauge";
         page.Ticket("BtnEvSendYell", "Give Cheers", TicketLook.Positive, 124, -130).Says(Words.Ev_SendYell);
-        page.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks);
+        page.Ticket("BtnEvConfirmMsg", "Read the Thanks", TicketLook.Positive, 124, -130).Says(Words.Ev_Thanks)
+            .Sounds(CommonButton.Type.Middle);
 
         var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
         thanks.Sprite("Dim", "White", 0, 0, Whole, Whole, Paint.Shadow).Front(-4);
