@@ -71,6 +71,9 @@ public sealed class FriendMain : ScreenPage
         var button = positive ? m_btn2 : m_btn1;
         button.Object.Active = true;
         button.SetLabel(caption.Text());
+        button.m_type = caption is Fr_AllCancel or Fr_AllDenial ? CommonButton.Type.Negative
+            : positive ? CommonButton.Type.Positive
+            : CommonButton.Type.Middle;
         if (awake) button.Enable();
         else button.Disable();
         if (awake && greyed) button.SetGreyedOut(true);

@@ -75,9 +75,10 @@ public sealed class FriendTemplates : ITemplates
                 TextAlign.Left).UprightAt(-10, 18, 300);
             row.Ticket("Detail", "Details", TicketLook.Negative, 148, 1, true, 112).UprightAt(-104, -50)
                 .Says(FixedStringAppStringCmn.ID.Confirm);
-            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50);
+            row.Round("End", "Sg_Close", RoundLook.Paper, 280, 1, 46).UprightAt(32, -50)
+                .Sounds(CommonButton.Type.Negative);
             row.Ticket("First", "Decline", TicketLook.Negative, 276, 1, true, 112).UprightAt(32, -50)
-                .Says(Words.Denial);
+                .Says(Words.Denial).Sounds(CommonButton.Type.Negative);
             row.Ticket("Second", "Flowers", TicketLook.Negative, 424, 1, true, 162).UprightAt(198, -50);
             row.Badge("New", BadgeOf.New, -488, 36).UprightAt(-254, 74).Front(40);
             var posies = row.Group("Sent").UprightAt(-226, -50).Sprite("AnimePoint", "Row_1", 424, 0, 176, 58).Front(50)

@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Sound;
 using Quorel.Features.Friend;
 using Quorel.Server;
 using Quorel.Server.Visits;
@@ -71,6 +72,23 @@ public sealed class FriendTests
         game.Tap("Yes");
         game.Until(() => game.Sees("End a friendship to make room."));
         Assert.Single(AppSceneFriend.DataManager[List.Wait]);
+    }
+
+    /// <summary>One row serves all lists.</summary>
+    [Theory]
+    [InlineData(ScreenType.Mypage_Friend_List, Visit.IsFriend, "#0/Second", "1")]
+    [InlineData(ScreenType.Mypage_Friend_List, Visit.IsFriend, "#0/End", "3")]
+    [InlineData(ScreenType.Mypage_Friend_Request, Visit.Asked, "Take Back", "3")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.Asking, "Accept", "2")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.Asking, "Decline All", "3")]
+    [InlineData(ScreenType.Mypage_Friend_Approval, Visit.Asking, "Details", "1")]
+    public void A_button_beside_somebody_sounds_like_what_it_does(ScreenType screen, int state, string button,
+        string cue)
+    {
+        using var game = Open(screen, (visit, people) => visit.Meet(people[0], state));
+        var before = SoundServer.Current!.Mixer.Heard();
+        game.Tap(button);
+        Assert.Equal([cue], SoundServer.Current.Mixer.Heard().Except(before).Select(static one => one.Cue.Name));
     }
 
     /// <summary>Whoever leaves and comes back finds the lists as they were.</summary>
