@@ -138,7 +138,7 @@ public sealed class MenuIllustAlbumZoom : CommonAnimatorObject
     {
         var zoom = AppUIManager.CreateInstance<MenuIllustAlbumZoom>(Path, App.UI.Fore, AppSceneMenuIllustAlbum.TagName);
         zoom.m_img.Texture = AppResourceManager.Load<Texture>(picture, AppSceneMenuIllustAlbum.TagName);
-        TouchEvents.Of(zoom.m_ground).Click = _ => Close();
+        AppClickSoundEventClick.Get(zoom.m_ground.Object).Click += _ => Close();
         AppAndroidBackManager.Cover(zoom.Object, Close);
         zoom.In(null, true);
 

@@ -108,7 +108,7 @@ public sealed class MenuProfileInput : Component
     public Action<string>? Edit { get; set; }
     public string Text { set => m_label.Text = Label.AsWritten(value); }
 
-    protected override void Made() => AppClickSoundEventClick.Get(m_field.Object).Click += _ => Edit?.Invoke("");
+    protected override void Made() => TouchEvents.Of(m_field).Click += _ => Edit?.Invoke("");
 
     protected override void AfterTick(float step)
     {

@@ -54,7 +54,7 @@ public sealed class ChallengeRookieMain : GuidedPage
         // Pushing was hard work: whoever comes back later finds him asleep.
         m_sleeps.Object.Active = over;
         m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
-        TouchEvents.Of(m_touchScreen).Click = _ => m_tapped = true;
+        AppClickSoundEventClick.Get(m_touchScreen.Object).Click += _ => m_tapped = true;
         m_touchScreen.Object.Active = false;
     }
 

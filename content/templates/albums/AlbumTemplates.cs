@@ -44,7 +44,7 @@ public sealed class AlbumTemplates : ITemplates
         {
             t.Add<MenuAlbumCardSet>().Add<Widget>(cell => (cell.Width, cell.Height) = (Cell, Cell))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Front(-10);
+            var place = t.Sprite("Pocket", "Inset", 0, 0, 120, 120).Touch().Add<RowTouch>().Front(-10);
             var missing = place.Group("Missing");
             missing.Label("Question", "?", Letters.Title with { Colour = Paint.InkSoft, Effect = TextEffect.None }, 0,
                 12);

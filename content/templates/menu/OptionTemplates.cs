@@ -85,7 +85,7 @@ public sealed class OptionTemplates : ITemplates
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
             var all = t.UprightSize(Edge, 170).Group("All").UprightScale(0.9f);
             all.Sprite("Lit", "Row_1", 0, 0, 312, 182);
-            all.Framed("Picture", 296, 166).Touch();
+            all.Framed("Picture", 296, 166).Touch().Add<RowTouch>();
         });
     }
 

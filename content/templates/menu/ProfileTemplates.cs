@@ -90,7 +90,7 @@ public sealed class ProfileTemplates : ITemplates
     {
         const float middle = (Left + Right) / 2;
         var row = sheet.Sprite(name, "Inset", middle, 26 - index * 45, RowWidth, RowHeight).Touch(RowWidth, RowHeight)
-            .UprightAt(middle, 26 - index * 60, UprightRow, 50);
+            .Add<RowTouch>().UprightAt(middle, 26 - index * 60, UprightRow, 50);
         row.Label("Head", "", Letters.Second, -RowWidth / 2 + 16, 0, align: TextAlign.Left)
             .UprightAt(-UprightRow / 2 + 16, 0).Says(title);
         row.Label(value, text, Letters.Press, -RowWidth / 2 + 180, 0, 400, align: TextAlign.Left)
