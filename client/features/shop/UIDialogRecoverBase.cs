@@ -20,11 +20,9 @@ public abstract class UIDialogRecoverBase : UIDialog
     /// <summary>What the player can do now.</summary>
     protected abstract List<Way> Ways { get; }
 
-    /// <summary>One at a time; what expires first is eaten first.</summary>
+    /// <summary>One at a time.</summary>
     protected static IEnumerable<Way> Things(List<UItemObject>? items) =>
-        (items ?? []).OrderBy(static item => string.IsNullOrEmpty(item.consume_date))
-            .ThenBy(static item => item.consume_date, StringComparer.Ordinal)
-            .Select(static item => new Way(item.item_id, 1));
+        (items ?? []).Select(static item => new Way(item.item_id, 1));
 
     public virtual void Additional(Action? finishDel, Tag tagName)
     {

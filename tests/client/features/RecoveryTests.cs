@@ -116,18 +116,21 @@ public sealed class RecoveryTests
     public void Food_that_has_gone_bad_meanwhile_is_offered_no_more()
     {
         using var game = Home();
-        var food = SysUser.GetLpItemList()!.Find(static row => row.consume_date != null)!;
+        var food = SysUser.GetLpItemList()![0];
         string name = SysString.GetItemName(food.item_id)!;
         string end = food.consume_date = SysRequest.DateToString(AppUser.Date.AddMinutes(1));
         game.Server.Change(visit => visit.User.u_item!.First(row => row.item_id == food.item_id).consume_date = end);
         game.Tap("#ColLp");
-        game.Until(() => game.Sees(name));
+        game.Until(IsOffered);
         game.Server.Clock.Now += TimeSpan.FromMinutes(2);
         game.Tap("Use");
         game.Tap("Yes");
         game.Tap("Close");
-        game.Until(() => !game.Sees(name));
+        game.Until(() => !IsOffered());
         Assert.True(game.Sees("More LP"));
+
+        // Other food is called nearly the same.
+        bool IsOffered() => game.Texts("LabelName").Contains(name);
     }
 
     /// <summary>Home, when all notices are read.</summary>
