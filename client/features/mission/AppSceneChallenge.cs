@@ -19,7 +19,6 @@ public sealed class AppSceneChallenge()
     const string Place = "ferry-hall";
 
     ChallengeMain m_challengeMain = null!;
-    ChallengeType m_type;
 
     /// <summary>Help that is due.</summary>
     public TutorialSubManager? SubTutorial { get; private set; }
@@ -39,9 +38,6 @@ public sealed class AppSceneChallenge()
         if (term is { pre_filename: { } who, post_filename: { } look })
             (CharaID, PathChara) = (who, SysPath.GetCard20(who, look));
     }
-
-    /// <summary>Back to the list from which the player went.</summary>
-    public override void FromBack(int enumId) => m_type = (ChallengeType)enumId;
 
     public override IEnumerator DownloadResource()
     {
@@ -65,8 +61,7 @@ public sealed class AppSceneChallenge()
         SubTutorial?.Init();
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
         m_challengeMain = ScreenPage.Open<ChallengeMain>(ChallengeMain.Path, Place, TagName, ScreenType.Mypage_Top);
-        bool isOver = m_type == ChallengeType.Limited && SysMaster.LimitedTasks.Length == 0;
-        m_challengeMain.OnAwake(isOver ? ChallengeType.Daily : m_type);
+        m_challengeMain.OnAwake(ChallengeType.Daily);
         yield break;
     }
 

@@ -47,7 +47,6 @@ public sealed class ChallengeMain : GuidedPage
         m_info.Setup(type);
         m_limitInfo.Show(type);
         ChallengeUtil.SetTitleBar(type);
-        StaticMenu.Instance?.AddBack((int)type, ScreenType.Mypage_Mission_Daily);
     }
 
     void onPressTab(ChallengeType type, CommonTabButton.State state)

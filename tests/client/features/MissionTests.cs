@@ -102,7 +102,7 @@ public sealed class MissionTests
     }
 
     [Fact]
-    public void Whoever_went_to_a_mission_comes_back_to_its_list()
+    public void Whoever_went_to_a_mission_comes_back_to_those_of_the_day()
     {
         using var game = TestGame.SignIn();
         game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
@@ -114,7 +114,7 @@ public sealed class MissionTests
         game.Reach(ScreenType.Mypage_Friend_List);
         game.Back();
         game.Reach(ScreenType.Mypage_Mission_Daily);
-        game.Until(() => game.Sees("Limited Missions") && game.Sees("Give 2 flowers."));
+        game.Until(() => game.Sees("Daily Missions"));
         game.Back();
         game.Reach(ScreenType.Mypage_Top);
     }
