@@ -100,13 +100,13 @@ public sealed class UIDialogRewardListScrollMain : Component
                             row.SetRevivalStringType(had.string_show_type);
         if (spot is { } only) rows.RemoveAll(row => row.spot_id != only);
         // An outing's other spots are seen on its map; there, too, it goes round behind the last reward of the spot.
-        if (!m_outing || spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1)
-            AddRounds(rows, spot ?? 0);
+        bool cleared = spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1;
+        if (!m_outing || cleared) AddRounds(rows, spot ?? 0);
         foreach (var row in rows) row.SetSpotEnable(spot != null);
         rows = [.. rows.Where(row => !IsReached(row)),
             .. rows.Where(IsReached).OrderByDescending(static row => row.spot_id)
                 .ThenByDescending(static row => row.min_event_point)];
-        if (spot != null && rows.Count > 0 && !IsReached(rows[0])) rows[0].SetLoopRewardPtFrag(true);
+        if (cleared && rows.Count > 0 && !IsReached(rows[0])) rows[0].SetLoopRewardPtFrag(true);
         return rows;
     }
 

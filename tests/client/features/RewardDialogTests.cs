@@ -89,6 +89,7 @@ public sealed class RewardDialogTests : IDisposable
         m_game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);
         m_game.Call(SysRequestInfo.Basic);
         m_game.Call(SysRequestInfo.Event);
+        SysUser.User.u_event_outing_spot = [new() { event_id = 701, spot_id = 1, clear_flag = 1 }];
         SysDownload.CreateGetEventRewardList(701, Tag);
         m_game.Until(() => !AppResourceManager.IsDownload);
         var dialog = UIDialogManagerEvent.CreateGetEventRewardList(701, null, App.UI.Front, Tag);
