@@ -13,7 +13,7 @@ public static class MenuJukeboxDialogManager
     public static void InDialogMusicFilter(FilterType lit, Action<FilterType> chosen)
     {
         var types = new UIDialogFilterScroll.State.Item(Jb_Dialog_Title05.Text(), 1, false, false,
-            [.. Enum.GetValues<FilterType>()
+            [.. ((FilterType[])[FilterType.Vocal, FilterType.Bgm, FilterType.All])
                 .Select(static type => new UIDialogFilterScroll.State.Item.Button(type, Label(type)))]);
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Jb_Dialog_Title05.Text(),
             new(types), picked => chosen(picked.OfType<FilterType>().FirstOrDefault()), App.UI.Front, Tag);
