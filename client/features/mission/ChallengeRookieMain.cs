@@ -33,8 +33,8 @@ public sealed class ChallengeRookieMain : GuidedPage
 
     public void Init()
     {
-        string?[] title = [.. ((Words[])[Rk_Title01, Rk_Title01_FlowText03, Rk_Title01_FlowText01,
-            Rk_Title01_FlowText02]).Select(static id => SysString.GetRookie(id))];
+        string?[] title = [.. ((Words[])[Rk_Title01, Rk_Title01_FlowText01, Rk_Title01_FlowText02,
+            Rk_Title01_FlowText03]).Select(static id => SysString.GetRookie(id))];
         StaticMenu.Instance?.SetTitleBarText(title[0] ?? "", title[1], title[2], title[3]);
         Show(Rk_ManagerText.Text());
         foreach (var (picture, path) in new[] { (m_panel, PathPanelMain), (m_pushes, Crab[0]), (m_sleeps, Crab[1]) })
