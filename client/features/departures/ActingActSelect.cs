@@ -35,7 +35,8 @@ public sealed class ActingActSelect : CommonAnimatorObject
         Window(tab).TellMiddle();
     }
 
-    public void OnFilter(List<Enum> filters, bool opens) => Window(TabType.Main).OnFilter(filters, opens);
+    public void OnFilter(List<Enum> filters) => Window(TabType.Main).OnFilter(filters);
+    public void ShowNewest() => Window(TabType.Main).ShowNewest();
     public void Reverse(TabType tab) => Window(tab).Reverse();
 
     /// <summary>Turns the play's wheel to it.</summary>

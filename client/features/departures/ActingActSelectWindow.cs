@@ -52,17 +52,14 @@ public sealed class ActingActSelectWindow : Component
             TabType.Event => Ac_BlankText02,
             _ => Ac_BlankText03,
         }).Text();
-        // What can be played today comes first to the eye, and of everyday plays the newest. Only the tour begins with
-        // the first.
+        // What can be played today comes first to the eye.
         Fill(m_items, tab switch
         {
             TabType.Week => m_items.Find(static item => !item.IsClosed),
-            TabType.Main => AppUser.Instance is { IsReview: true } ? null : Newest(m_items),
+            TabType.Main => null,
             _ => m_items.Find(static item => ActingUtil.GetPopType(item.ProgramID) != ActingUtil.PopType.Hide),
         });
     }
-
-    static ActingActItem? Newest(List<ActingActItem> items) => items.MaxBy(static item => item.ProgramID);
 
     ActingActItem Create(int program)
     {
@@ -111,13 +108,14 @@ public sealed class ActingActSelectWindow : Component
         Fill([.. m_shown.AsEnumerable().Reverse()]);
     }
 
-    /// <param name="opens">The board has just been opened. Whoever filters it sees the first that fits.</param>
-    public void OnFilter(List<Enum> filters, bool opens = false)
+    /// <summary>Shows the plays that fit, from the first.</summary>
+    public void OnFilter(List<Enum> filters)
     {
         var fitting = ActingUtil.Get_program_ids(filters);
-        var found = m_items.FindAll(item => fitting.Contains(item.ProgramID));
-        Fill(found, opens ? Newest(found) : null);
+        Fill(m_items.FindAll(item => fitting.Contains(item.ProgramID)));
     }
+
+    public void ShowNewest() => Fill(m_shown, m_shown.MaxBy(static item => item.ProgramID));
 
     public void DisableScrollView() => m_wheel.Ring.IsStill = true;
 }

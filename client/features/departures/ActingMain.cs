@@ -170,20 +170,22 @@ public sealed partial class ActingMain : AutoHierarchy
     {
         if (m_sortInited) return;
         m_sortInited = true;
-        m_sortButton.SetDelegateMain(() => ActingDialogManager.InFilterDialog(filters => onFilter(filters)));
+        m_sortButton.SetDelegateMain(() => ActingDialogManager.InFilterDialog(onFilter));
         m_sortButton.SetDelegateSub(arrow =>
         {
             ActingUtil.SetArrowType(arrow);
             m_actSelect.Reverse(TabType.Main);
         });
         m_sortButton.SetArrow(ActingUtil.GetArrowType());
-        onFilter(ActingUtil.GetFilterEnumList(), opens: true);
+        onFilter(ActingUtil.GetFilterEnumList());
+        // Only the tour begins with the first play.
+        if (AppUser.Instance is not { IsReview: true }) m_actSelect.ShowNewest();
     }
 
-    void onFilter(List<Enum> filters, bool opens = false)
+    void onFilter(List<Enum> filters)
     {
         ActingUtil.SetFilterEnumList(filters);
-        m_actSelect.OnFilter(filters, opens);
+        m_actSelect.OnFilter(filters);
         bool filtered = filters.Exists(static filter => Convert.ToInt32(filter) != 0);
         m_sortButton.SetLabel((filtered ? SysString.Mix : SysString.All) ?? "");
     }

@@ -139,7 +139,7 @@ public sealed class TutorialTests
         game.Tap("#Tutorial_Navi");
         // The light has to stand there first.
         for (int i = 0; i < 90; i++) game.Frame();
-        game.Tap("#ActSelect/Large");
+        game.Tap("#Act1");
         foreach (string said in (string[])["A lesson costs breath", "The show costs stage power",
             "A ticket plays all of it.", "Two can always go to work."])
         {
