@@ -185,7 +185,7 @@ public sealed class CastingTemplates : ITemplates
                 .Label("Times", "×3", Letters.Press, 0, 2).Says(times[i]);
         t.Label("Hint", "More SP, more applause.", Letters.Second, -360, -50, 250, 44, TextAlign.Left).Front(2);
         t.Ticket("BtnRetire", "Give Up", TicketLook.Negative, -53, -40, small: true, 100).Says(Words.Dg_Retire)
-            .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle).Front(2);
+            .Front(2);
         t.Label("Expected", "Expected", Letters.Second, -14, 54, align: TextAlign.Left).Says(Words.MaybeGet).Front(2);
         t.Sprite("Lamp", "Check_1", 0, 20, 26, 26).Front(2);
         t.Label("Goal", "Enough for the goal", Letters.Second, 18, 20, align: TextAlign.Left).Front(2);
