@@ -11,8 +11,7 @@ public sealed partial class DigestMainManager
     public enum State
     {
         ResultGauge, ResultClear, ResultFailure, ResultNormal, ResultVote, ResultCamp, ItemOver, EventReward,
-            FirstClear, LvUpperLimit, FriendDialog,
-        EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
+        FirstClear, LvUpperLimit, FriendDialog, EventEmergencyBelt, EndTouchScreen, Wait02, Wait05, Wait1,
     }
 
     /// <summary>What of a camp's card has risen.</summary>
