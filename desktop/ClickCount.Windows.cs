@@ -6,13 +6,13 @@ namespace Quorel.Desktop;
 unsafe partial class ClickCount
 {
     const int WindowProcedure = -4, LeftButtonDown = 0x201;
-    static ClickCount? s_ofWindow;
-    static nint s_library;
+    static ClickCount? s_current;
+    static nint s_nextProcedure;
 
     void ListenToWindows()
     {
-        s_ofWindow = this;
-        s_library = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &Hear);
+        s_current = this;
+        s_nextProcedure = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &Hear);
     }
 
     /// <summary>What Windows tells the window, before the library hears it.</summary>
@@ -20,8 +20,8 @@ unsafe partial class ClickCount
     static nint Hear(nint window, uint message, nint keys, nint place)
     {
         if (message == LeftButtonDown)
-            s_ofWindow!.Count(Raylib.GetWindowPosition() + new Vector2((short)place, (short)(place >> 16)));
-        return CallWindowProc(s_library, window, message, keys, place);
+            s_current!.Count(Raylib.GetWindowPosition() + new Vector2((short)place, (short)(place >> 16)));
+        return CallWindowProc(s_nextProcedure, window, message, keys, place);
     }
 
     [LibraryImport("user32", EntryPoint = "SetWindowLongPtrW")]
