@@ -23,7 +23,7 @@ public sealed class Font
         using var file = typeof(Font).Assembly.GetManifestResourceStream($"Mplus1-{weight}.otf");
         Face = SKTypeface.FromStream(file);
         m_plain = Plain(Face, UnitsPerEm);
-        CapHeight = m_plain.Metrics.CapHeight > 0 ? m_plain.Metrics.CapHeight / UnitsPerEm : 0.72f;
+        CapHeight = m_plain.Metrics.CapHeight / UnitsPerEm;
         Array.Fill(m_widths, float.NaN);
     }
 
