@@ -5,8 +5,8 @@ set CompileAhead=true
 pushd "%~dp0"
 echo Building
 dotnet build .ci\play.slnf -c Release -v q -clp:ErrorsOnly || goto failed
-rem It says "begin" when the game can. The rest is painted beside the game, also beside the next one, which can't
-rem delete what it has said then.
+rem The packing tool writes "begin" into this file when the game can, and then paints the rest beside it. Whoever starts
+rem the game again meanwhile can't delete the file, and the same tool goes on.
 if not exist .build mkdir .build
 set said=.build\begin.log
 del %said% 2>nul
