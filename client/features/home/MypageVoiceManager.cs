@@ -8,6 +8,11 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
     const int General = 1, Birthday = 30, Greeting = 60;
 
+    /// <summary>
+    /// What fitted the day or the hour, and was said on any visit, the latest last: whoever comes back is greeted in
+    /// other words.
+    /// </summary>
+    static readonly List<int> s_greetings = [];
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
 
     /// <summary>What fitted the day or the hour, and was said on this visit.</summary>
@@ -36,8 +41,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
             m_voices[slot] = [.. (SysMaster.Instance.m_voice ?? [])
                 .Where(voice => voice.chara_id == card.chara_id && Fits(voice))
-                // Whoever comes back is greeted in other words.
-                .OrderBy(static voice => voice.priority).ThenBy(static _ => Random.Shared.Next())];
+                .OrderBy(static voice => voice.priority).ThenBy(static voice => s_greetings.IndexOf(voice.voice_id))
+                .ThenBy(static _ => Random.Shared.Next())];
         }
     }
 
@@ -90,7 +95,12 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     MVoiceObject? Next(int slot)
     {
         if (!m_voices.TryGetValue(slot, out var all)) return null;
-        if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first) return first;
+        if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first)
+        {
+            s_greetings.Remove(first.voice_id);
+            s_greetings.Add(first.voice_id);
+            return first;
+        }
         // The hour is greeted only once.
         var others = all.FindAll(static voice => voice.priority != Greeting);
         return others.Count > 0 ? others[Random.Shared.Next(others.Count)] : null;

@@ -183,9 +183,15 @@ public sealed class HomeTests
         List<int> said = [.. Enumerable.Range(0, 30).Select(static _ => Next())];
         Assert.Equal(greetings, said.TakeWhile(IsGreeting).Distinct().Count());
         Assert.DoesNotContain(said.Skip(greetings), voice => IsGreeting(voice));
-        game.Open(ScreenType.Menu_Top);
-        game.Open(ScreenType.Mypage_Top);
-        Assert.True(IsGreeting(Next()));
+        // And in other words than the last times.
+        List<int> again = [.. Enumerable.Range(0, 2 * greetings).Select(_ =>
+        {
+            game.Open(ScreenType.Menu_Top);
+            game.Open(ScreenType.Mypage_Top);
+            return Next();
+        })];
+        Assert.Equal(greetings, again[..greetings].Where(IsGreeting).Distinct().Count());
+        Assert.Equal(again[..greetings], again[greetings..]);
 
         static int Next()
         {
