@@ -117,6 +117,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         SysDownload.Several(TagName, LessonMainDataAsset.AssetPath, LessonGraffitiDataAsset.AssetPath,
             SysPath.GetItem(1));
         SysDownload.CreateRankUp(TagName);
+        SysDownload.CreateDialogResult_Petit(TagName);
         if (GetProgramType() == Sys.ProgramType.EventCamp)
             SysDownload.Download(SysPath.GetCardIcon(Event?.training_card_id ?? 0), TagName);
         Scenery.Download(Place, TagName);

@@ -1,13 +1,10 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>
-/// What the player has before a lesson for its event, and for a small one, for which every lesson counts.
-/// </summary>
-public sealed class EventPoints(int program)
+/// <summary>What the player has for some events before a lesson.</summary>
+public sealed class EventPoints(params MEventObject?[] events)
 {
     readonly (MEventObject Event, long Points)[] m_before =
-        [.. new[] { SysUser.EventOf(program), SysMaster.GetPetitEventObject() }.OfType<MEventObject>()
-            .Select(static one => (one, SysUser.GetEventPoint(one.event_id)))];
+        [.. events.OfType<MEventObject>().Select(static one => (one, SysUser.GetEventPoint(one.event_id)))];
 
     /// <summary>"+20 scoops", for each event that has gained since.</summary>
     public IEnumerable<string> Gained => m_before

@@ -1,3 +1,4 @@
+using Quorel.Features.Event;
 using Quorel.Features.Outing;
 
 namespace Quorel.Features.Lesson;
@@ -6,20 +7,13 @@ namespace Quorel.Features.Lesson;
 public sealed partial class LessonMain
 {
     /// <summary>What the end of the lesson will change.</summary>
-    sealed record Before(EventPoints Points, UEventTrainingCardObject? Training)
+    /// <param name="Points">For the lesson's own event.</param>
+    /// <param name="Talk">Points for a small one beside it.</param>
+    sealed record Before(EventPoints Points, long Talk, UEventTrainingCardObject? Training)
     {
-        public static Before Now(int program) => new(new(program),
+        public static Before Now(int program) => new(new(SysUser.EventOf(program)), SysUser.GetPetitEventPoint(),
             Page.GetProgramType() == Sys.ProgramType.EventCamp && SysMaster.GetEventObject(program) is { } camp
             ? SysUser.GetEventTrainingCardObject(camp.event_id) : null);
-    }
-
-    /// <summary>What the lesson has brought to its event, and to a small one beside it.</summary>
-    static LessonGain GainOf(Before before, Api.Lesson.End.Response.Main answer)
-    {
-        List<string> lines = [.. before.Points.Gained];
-        if (answer.boost_event_player_exp is > 0 and var boost) lines.Add(Common.ResultBoost_4.Text(boost, ""));
-        return new(string.Join('\n', lines), answer.event_point_achievement?.item_event_info ?? [],
-            before.Points, answer.rank_exp_story_open_flag == 1);
     }
 
     IEnumerator lessonEndAnimation(Before before, Api.Lesson.End.Response.Main answer)
@@ -32,7 +26,8 @@ public sealed partial class LessonMain
         Page.PlaySe(5);
         if (_ballonAnimationFlag) m_ctrlBallonAnimation.Play("Out");
         var training = before.Training == null ? null : SysUser.GetEventTrainingCardObject(before.Training.event_id);
-        bool more = training != null;
+        long talk = SysUser.GetPetitEventPoint();
+        bool more = training != null || answer.rank_exp_story_open_flag != 0 || talk > before.Talk;
         m_ctrlStartLabelTitle.Text = Lsm_Finish.Text();
         Page.PlaySe(more ? 16 : 9);
         m_ctrlStartAnimation.Restart("In");
@@ -41,6 +36,12 @@ public sealed partial class LessonMain
 
         if (training != null && training.cutin_count != before.Training!.cutin_count)
             yield return createCampResultDialog(before.Training, training);
+        if (answer.rank_exp_story_open_flag == 1) yield return createMainStoryOpenDialog();
+        var rewards = (answer.event_point_achievement?.item_event_info ?? [])
+            .ToLookup(static reward => reward.option2_id == SysUser.EventOf(Page.programId)?.event_id);
+        if (talk > before.Talk)
+            yield return createPetitResultDialog(talk, before.Talk, answer.boost_event_player_exp,
+                [.. rewards[false]]);
         if (more) Page.PlaySe(17);
         m_ctrlStartAnimation.Play("Out");
         yield return Wait.Seconds(0.2f);
@@ -63,13 +64,11 @@ public sealed partial class LessonMain
         yield return result.UntilTap();
         if (SysUser.TutorialClear)
         {
-            var gain = GainOf(before, answer);
-            SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [],
-                .. gain.Rewards], Tag);
+            SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. rewards[true]], Tag);
             while (AppResourceManager.IsDownload) yield return null;
             yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last
                 : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness,
-                LessonClear.Of(answer), gain);
+                LessonClear.Of(answer), before.Points, [.. rewards[true]]);
             yield return result.UntilTap();
         }
 
@@ -83,5 +82,19 @@ public sealed partial class LessonMain
         var panel = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front, Tag);
         yield return panel.Show(before, after, Tag);
         panel.Object.Discard();
+    }
+
+    static IEnumerator createMainStoryOpenDialog()
+    {
+        yield return UIDialogManager.Tell(UIDialog.Icon.None, Notice.Di_Dialog_RankUp_Title01.Text(),
+            SysString.GetNeedEXPForAct2(), Tag);
+    }
+
+    static IEnumerator createPetitResultDialog(long after, long before, int? bonus, ItemEventInfoObject[] rewards)
+    {
+        bool closed = false;
+        UIDialogManagerEvent.CreateDialogResult_Petit(App.UI.Front, Tag)
+            .In(before, after, bonus, new() { item_event_info = rewards }, () => closed = true);
+        while (!closed) yield return null;
     }
 }

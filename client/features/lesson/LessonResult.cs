@@ -49,12 +49,6 @@ public sealed class LessonResult : Component
     [Authored, Plays("Off", "In")] Animator m_allDone = null!;
     [Authored] Label m_allPearls = null!;
 
-    /// <summary>Lies at the page's lower edge when the story goes on.</summary>
-    [Authored, Plays("Off", "In")] Animator m_episode = null!;
-
-    /// <summary>How far it is to the one after that.</summary>
-    [Authored] Label m_episodeNext = null!;
-
     /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
@@ -143,8 +137,10 @@ public sealed class LessonResult : Component
 
     /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
     /// <param name="before">The lesson's row as it was at the start.</param>
+    /// <param name="points">For the lesson's event, before its end.</param>
+    /// <param name="rewards">What they have reached since.</param>
     public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear,
-        LessonGain gain)
+        EventPoints points, ItemEventInfoObject[] rewards)
     {
         var page = AppSceneLesson.Instance!;
         string name = SysString.GetD_Lesson(SysMaster.GetProgramLessonObject(page.programId,
@@ -154,7 +150,7 @@ public sealed class LessonResult : Component
             ? SysString.GetD_Lesson(spot.team_name_id) ?? name
             : name;
         m_close.Text = Common.Mastery.Text();
-        m_points.Text = gain.Points;
+        m_points.Text = string.Concat(points.Gained);
         (m_closeBefore.Text, m_closeAfter.Text) = ($"{page.LearningBefore}%", $"{closeness}%");
         m_closeBefore.Object.Active = m_arrow.Active = closeness > page.LearningBefore;
         for (int i = 0; i < m_lamp.Length; i++)
@@ -163,11 +159,10 @@ public sealed class LessonResult : Component
             done = DoneOf(SysUser.GetProgramLessonObject(page.programId, page.lessonId));
         for (int i = 0; i < m_mission.Length; i++)
             m_mission[i].Init(LessonDialogMissionInfo.Of(page.programId, page.lessonId, i + 1).Title, doneBefore[i]);
-        var (found, given) = LessonFind.Fill(m_drop, clear.Finds, gain.Rewards, AppSceneLesson.TagName);
+        var (found, given) = LessonFind.Fill(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
         m_allDone.Play("Off");
-        m_episode.Play("Off");
 
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("Out", 0);
@@ -221,14 +216,7 @@ public sealed class LessonResult : Component
             Ring(15);
             yield return Pause(chest.Open());
         }
-        m_foundNames.Text = gain.Before.Names(found, gain.Rewards);
-        if (gain.OpensEpisode)
-        {
-            m_episodeNext.Text = SysString.GetNeedEXPForAct2();
-            m_episode.Play("In", 0);
-            Ring(11);
-            yield return Pause(m_episode.Length);
-        }
+        m_foundNames.Text = points.Names(found, rewards);
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;
@@ -262,10 +250,3 @@ public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObjec
         new(answer?.lesson_clear?.item_event_info ?? [], answer?.lesson_mission_achievement?.item_event_info ?? [],
         answer?.lesson_mission_all_achievement?.item_event_info ?? [], answer?.lesson_clear?.over_flag == 1);
 }
-
-/// <summary>What a lesson means beyond itself.</summary>
-/// <param name="Points">"+20 scoops", a line for each event.</param>
-/// <param name="Rewards">What the points have reached.</param>
-/// <param name="OpensEpisode">Of the story's later acts.</param>
-public sealed record LessonGain(string Points, ItemEventInfoObject[] Rewards,
-    EventPoints Before, bool OpensEpisode);

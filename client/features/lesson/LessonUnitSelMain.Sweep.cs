@@ -27,7 +27,8 @@ public sealed partial class LessonUnitSelMain
         m_changes.Send(() =>
         {
             var before = new Before(LessonChr.Of(Page.programId, Page.lessonId, _lessonUnitNumber - 1)
-                .FindAll(static one => !one.IsPartner), new(Page.programId), SysUser.User.u_status!.player_exp,
+                .FindAll(static one => !one.IsPartner), new(SysUser.EventOf(Page.programId),
+                SysMaster.GetPetitEventObject()), SysUser.User.u_status!.player_exp,
                 AppUser.Rank, BackstageNews.Open, SysUser.Instance.u_story_episode?.Length);
             SysRequestLesson.Sweep(Page.programId, Page.lessonId, _lessonUnitNumber, status =>
             {

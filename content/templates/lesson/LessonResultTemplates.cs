@@ -171,8 +171,7 @@ public sealed class LessonResultTemplates : ITemplates
         var book = t.Group("Book");
         LessonTemplates.Notebook(book, 692, 468, 13);
         book.Label("Title", "Knocking", Letters.Name.In(Paint.Curtain), -306, 176, align: TextAlign.Left).Front(14);
-        book.Label("Points", "+20 scoops", Letters.Press.In(Paint.Good) with { Line = 21 }, 310, 178,
-            align: TextAlign.Right).Front(14);
+        book.Label("Points", "+20 scoops", Letters.Press.In(Paint.Good), 310, 176, align: TextAlign.Right).Front(14);
         book.Label("Close", "Closeness", Letters.Body, -306, 130, align: TextAlign.Left).Front(14);
         for (int i = 1; i <= 3; i++) book.Sprite($"Lamp{i}", "Lamp_Master_0", -206 + i * 42, 130, 38, 40).Front(14);
         book.Label("CloseBefore", "42%", Letters.Second, 206, 130, align: TextAlign.Right).Front(14);
@@ -201,12 +200,6 @@ public sealed class LessonResultTemplates : ITemplates
         book.Label("Found", "Found", Letters.Press, -306, -86, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
         book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -88, 540, 34, TextAlign.Left).Front(14);
         Drops(book, 1, -150, 78, closed: true);
-        var episode = book.Group("Episode", 0, -229).Moves(s_levelUp)
-            .Sprite("Ribbon", "Name_Plate", 0, 0, 320, 66, Paint.Night).Front(15);
-        episode.Label("Text", "A new episode is open", Letters.Press.In(Paint.Lamp), 0, 19).Front(16)
-            .Says(FixedStringAppStringDialog.ID.Di_Dialog_RankUp_Title01);
-        episode.Label("EpisodeNext", "Story experience to the next: 300\nEvery lesson brings some.",
-            Letters.Note.In(Paint.PaperWhite) with { Line = 18 }, 0, -11).Front(16);
         t.Front(4);
     }
 

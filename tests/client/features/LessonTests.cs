@@ -6,6 +6,7 @@ using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
+using Quorel.Features.Event;
 using Quorel.Features.Home;
 using Quorel.Features.Lesson;
 using Quorel.Features.Shop;
@@ -584,19 +585,30 @@ public sealed class LessonTests
         PlayOn(game, () => game.Sees("A new episode is open"));
     }
 
-    /// <summary>Nothing opens above the result.</summary>
+    /// <summary>The result then says nothing of it again.</summary>
     [Fact]
-    public void A_lesson_tells_on_its_page_that_the_story_goes_on()
+    public void A_lesson_tells_that_the_story_goes_on_then_of_small_talk_and_then_of_itself()
     {
         using var game = TestGame.SignIn("full");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
         LetStoryGoOn(game);
+        game.SignInAgain();
         Prepare(game);
         Begin(game);
-        PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
-        game.Tap("Tap to go on");
-        game.Until(() => game.Sees("A new episode is open") && game.Sees("Tap to go on"));
+        PlayOn(game, () => game.Sees("A new episode is open"));
         Assert.True(game.Sees("You can read on at once."));
-        Assert.False(game.Sees("OK"));
+        Assert.Empty(Counting());
+        game.Tap("Close");
+        game.Until(() => Counting().Count > 0 && game.Sees("Tap to go on"));
+        Assert.False(game.Sees("A new episode is open"));
+        Assert.Empty(Scene.Current.Root.All<LessonResult>());
+        game.Tap("Tap to go on");
+        PlayOn(game, () => game.Sees("#CloseAfter") && game.Sees("Tap to go on"));
+        Assert.Empty(Counting());
+        Assert.Equal([""], game.Texts("Points"));
+        Assert.False(game.Sees("A new episode is open"));
+
+        static List<UIDialogResult_Petit> Counting() => Scene.Current.Root.All<UIDialogResult_Petit>();
     }
 
     static void LetStoryGoOn(TestGame game) => game.Server.Change(static visit =>
