@@ -11,7 +11,7 @@ public sealed class PetitResultTemplate : ITemplates
     {
         t.Add<UIDialogResult_Petit>().Add<Panel>();
         t.Group("Col").Touch(4000, 4000, 20);
-        var all = t.Group("Anime").Moves(Moves.Window, "Off");
+        var all = t.Standing("Place", 0, 0, 0, 0).Group("Anime").Moves(Moves.Window, "Off");
         all.Sprite("Dim", "White", 0, 0, 4000, 4000, Paint.Dim);
         var paper = all.Board("Paper", 620, 300);
         paper.Label("Title", "Your biscuits", Letters.Question, 0, 112);
