@@ -30,7 +30,8 @@ public sealed class AppSceneExchange()
     {
         GuidedPage.Download(ExchangeMain.Path, Place, TagName);
         SysDownload.Several(TagName, ExchangeScrollViewItem.Path, Menu_DialogContM_CountExchange.Path,
-            Menu_DialogContM_VoiceSet_Scroll.Path, Menu_DialogContM_VoiceSet_Item.Path);
+            Menu_DialogContM_ConfirmExchange.Path, Menu_DialogContM_VoiceSet_Scroll.Path,
+            Menu_DialogContM_VoiceSet_Item.Path);
         foreach (var offer in SysMaster.Instance.m_exchange ?? [])
         {
             SysDownload.Download(offer.from?.item_event_info, TagName);

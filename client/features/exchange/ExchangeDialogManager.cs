@@ -50,28 +50,35 @@ public static class ExchangeDialogManager
         UIDialogManager.Tell(UIDialog.Icon.Info, Ec_Dialog_Title06.Text(), voices);
     }
 
-    /// <summary>Asks how many, and shows what all of them cost, before anything is given away.</summary>
     public static void InCountExchange(Offer offer)
     {
-        if (offer.LacksPearls)
-        {
-            ShopDialogManager.InLackJewel(AppSceneExchange.TagName);
-            return;
-        }
         var count = UIDialogManager.Content<Menu_DialogContM_CountExchange>(Menu_DialogContM_CountExchange.Path,
             AppSceneExchange.TagName);
         count.Init(offer);
-        UIDialogManager.Open(UIDialog.Icon.Edit, Ec_Dialog_Title07.Text(), count, UIDialog.Button.L_Ne_Po,
-            [new(SysString.Cancel),
-                new(Ec_Btn01.Text(),
-                    dialog => SysRequestExchange.Exchange(offer.Row.exchange_id, count.Count, status =>
+        UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title07.Text(), count, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, () => InConfirmExchange(count.Count, offer))]);
+    }
+
+    /// <summary>Shows what goes and what comes before anything is given away.</summary>
+    public static void InConfirmExchange(int count, Offer offer)
+    {
+        var bill = UIDialogManager.Content<Menu_DialogContM_ConfirmExchange>(Menu_DialogContM_ConfirmExchange.Path,
+            AppSceneExchange.TagName);
+        bill.Setup(count, offer);
+        UIDialogManager.Open(UIDialog.Icon.Info, Ec_Dialog_Title02.Text(), bill, UIDialog.Button.S_Ne_Po,
+            [new(SysString.Cancel), new(SysString.OK, dialog =>
+            {
+                if (offer.LacksPearls(count)) ShopDialogManager.InLackJewel(AppSceneExchange.TagName, dialog);
+                else
+                    SysRequestExchange.Exchange(offer.Row.exchange_id, count, status =>
                     {
                         if (status == enStatusCode.Closed) dialog.Out(_ => InEndLimited());
                         else
                             dialog.Hears(SysRequest.Then(Calls.ExchangeChange,
                                 answer => dialog.Out(_ => ExchangeMain.Instance.Run(InResultExchange(offer.Reward,
-                                    count.Count, answer.exchange_reward?.over_flag == 1)))))(status);
-                    }))]);
+                                    count, answer.exchange_reward?.over_flag == 1)))))(status);
+                    });
+            })]);
     }
 
     /// <param name="inPresents">There was no room for it elsewhere.</param>

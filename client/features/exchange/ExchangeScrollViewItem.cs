@@ -44,9 +44,13 @@ public sealed class ExchangeScrollViewItem : Component
         }
         for (int i = 0; i < m_iconBf.Length; i++) m_iconBf[i].Setup(offer.Costs.ElementAtOrDefault(i));
         m_iconBf[0].m_place.Place = new(offer.Costs.Length > 1 ? 0 : AloneRight, 0, 0);
-        if (offer.Most > 0 || offer.LacksPearls) m_button.Enable();
+        if (offer.Most > 0) m_button.Enable();
         else m_button.Disable();
-        m_button.SetDelegate(_ => ExchangeDialogManager.InCountExchange(offer));
+        m_button.SetDelegate(_ =>
+        {
+            if (offer.Most > 1) ExchangeDialogManager.InCountExchange(offer);
+            else ExchangeDialogManager.InConfirmExchange(1, offer);
+        });
         TouchEvents.Of(m_inset).Click = _ => ExchangeDialogManager.InItemInfo(reward);
     }
 }

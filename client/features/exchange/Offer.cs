@@ -54,11 +54,15 @@ public sealed record Offer(MExchangeObject Row)
 
     public int Most => Math.Min(Payable, Left ?? int.MaxValue);
 
-    /// <summary>Only pearls are missing, and those can be bought.</summary>
-    public bool LacksPearls =>
-        Left != 0 && Costs.Any(static cost => cost.type == (int)Sys.ItemType.FreeDiamond)
-            && Costs.All(static cost => cost.type == (int)Sys.ItemType.FreeDiamond
-        || SysUser.GetRewardItemCount(cost.type, cost.option_id) >= cost.num) && Payable == 0;
+    /// <summary>Some pearls have to be bought ones.</summary>
+    public bool LacksPearls(int count)
+    {
+        int bought = Sum(Sys.ItemType.PaidDiamomd);
+        return SysUser.DiamondCount < Sum(Sys.ItemType.FreeDiamond) + bought
+            || SysUser.User.u_status?.diamond_purchase < bought;
+
+        int Sum(Sys.ItemType type) => Costs.Where(cost => cost.type == (int)type).Sum(static cost => cost.num) * count;
+    }
 
     public static List<Offer> All(AppSceneExchange.TabType_Ex tab) =>
         [.. (SysMaster.Instance.m_exchange ?? [])

@@ -43,10 +43,14 @@ public static class ShopDialogManager
         UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title12.Text(), Sp_Dialog_Text14.Text(), Tag);
 
     /// <summary>Asks whether the player would like to buy what is missing.</summary>
-    public static void InLackJewel(Tag tagName) =>
+    /// <param name="asking">The dialog behind, which makes room for the packs.</param>
+    public static void InLackJewel(Tag tagName, UIDialog? asking = null) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(),
-            Notice.Di_Dialog_Recov_Text08.Text(), new(SysString.No),
-            new(SysString.Yes, static () => HeaderDialogs.Jewel()), tagName, App.UI.Fore);
+            Notice.Di_Dialog_Recov_Text08.Text(), new(SysString.No), new(SysString.Yes, () =>
+            {
+                if (asking == null) HeaderDialogs.Jewel();
+                else asking.Out(static _ => HeaderDialogs.Jewel());
+            }), tagName, App.UI.Fore);
 
     /// <summary>The server knows where the pearls came from and what they went into.</summary>
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(Calls.ShopSupport, static answer =>

@@ -1,6 +1,7 @@
 using Quorel.Content.Templates.Chrome;
 using Quorel.Content.Templates.Story;
 using Quorel.Engine.Drawing;
+using Quorel.Engine.Layout;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Exchange;
 using Quorel.Ui.Core;
@@ -11,7 +12,7 @@ using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Content.Templates.Exchange;
 
-/// <summary>The page of the exchange, and the dialog that asks how many.</summary>
+/// <summary>The page of the exchange, and the dialogs that ask how many and show the bill.</summary>
 public sealed class ExchangeTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 92, UprightHeight = 128, VoiceWidth = 288, VoiceHeight = 54;
@@ -68,22 +69,29 @@ public sealed class ExchangeTemplates : ITemplates
         book.Add(Menu_DialogContM_CountExchange.Path, t =>
         {
             t.Add<Menu_DialogContM_CountExchange>();
-            t.Sprite("Inset", "Inset", -226, 84, 120, 120);
-            t.Picture("Img", 100, 100, -226, 85);
-            t.Label("Title", "Encore Button R", Letters.Press with { Line = 22 }, -146, 132, 420, 44, TextAlign.Left);
-            t.Label("Limit", "2 left · 30 d left", Letters.Note, -146, 98, 420, 24, TextAlign.Left);
-            t.Round("Minus", "Sg_Minus", RoundLook.Night, -120, 56, 52);
-            t.Sprite("NumBase", "Inset", -48, 56, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
-            t.Round("Plus", "Sg_Plus", RoundLook.Night, 24, 56, 52);
-            t.Label("Note", "No more are on offer.", Letters.Note, 62, 56, 228, 44, TextAlign.Left);
-            t.Sprite("Rule", "White", 0, 14, 570, 2, Paint.PaperShade);
-            for (int i = 0; i < 2; i++)
+            t.Sprite("Inset", "Inset", -186, 44, 120, 120);
+            t.Picture("Img", 100, 100, -186, 45);
+            t.Label("Title", "Encore Button R", Letters.Press with { Line = 22 }, -106, 82, 380, 44, TextAlign.Left);
+            t.Round("Minus", "Sg_Minus", RoundLook.Night, -80, 28, 52);
+            t.Sprite("NumBase", "Inset", -8, 28, 84, 46).Label("Num", "2", Letters.Name, 0, 1);
+            t.Round("Plus", "Sg_Plus", RoundLook.Night, 64, 28, 52);
+            t.Label("Note", "You can't pay for more than this.\nNo more are on offer.", Letters.Note, -106, -30, 380,
+                44, TextAlign.Left);
+        });
+        book.Add(Menu_DialogContM_ConfirmExchange.Path, static t =>
+        {
+            t.Add<Menu_DialogContM_ConfirmExchange>();
+            var row = t.Group("Row", 0, 124)
+                .Add<Table>(static table => (table.Pivot, table.SkipsOff) = (Pivot.Top, true));
+            foreach (string name in (string[])["Before1", "Before2", "After"])
             {
-                var line = t.Group($"Line{i + 1}", 0, -10 - i * 34).Group("Place");
-                line.Picture("Icon", 28, 28, -270).Touch();
-                line.Label("Name", "Letters", Letters.Body, -246, 0, align: TextAlign.Left);
-                line.Label("Before", "64 →", Letters.Second, 144, 0, align: TextAlign.Right);
-                line.Label("After", "44", Letters.Press, 284, 0, align: TextAlign.Right);
+                var thing = row.Group(name).Group("Place");
+                if (name == "After") thing.Sprite("Arrow", "Arrow_R", -100, 0, 34, 44);
+                thing.Sprite("Inset", "Inset", 0, 0, 100, 100);
+                thing.Picture("Texture", 84, 84, 0, 1).Touch();
+                thing.Label("LabelNum", "×20", Letters.Name, 0, -72);
+                thing.Label("LabelName", "Letters", Letters.Second with { Line = 22 }, 0, -90, 196, 22)
+                    .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.Top));
             }
         });
         book.Add(Menu_DialogContM_VoiceSet_Scroll.Path, static t =>

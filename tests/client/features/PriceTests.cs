@@ -23,7 +23,7 @@ public sealed class PriceTests
     [Theory]
     [InlineData("LP", 30, ScreenType.Acting_Lesson_Top, "Start", "lesson/start")]
     [InlineData("pearls", 1_000, ScreenType.Scout_Top, "Draw Ten > OK", "scout/play")]
-    [InlineData("letters", 30, ScreenType.Menu_Exchange, "Things > #0/Button > Exchange", "exchange/change")]
+    [InlineData("letters", 30, ScreenType.Menu_Exchange, "Things > #0/Button > OK > OK", "exchange/change")]
     [InlineData("coins", 100_000, ScreenType.Member_Training, "#Items/0 > Train > Yes", "specialtraining")]
     public void Who_has_just_the_price_can_pay(string what, int plenty, ScreenType screen, string way, string call)
     {
@@ -80,8 +80,8 @@ public sealed class PriceTests
         (ScreenType.Scout_Top, "Draw Ten > OK"),
         (ScreenType.Scout_Top, "#Draw3 > OK"),
         (ScreenType.Scout_Friend, "Draw Ten"),
-        (ScreenType.Menu_Exchange, "Things > #0/Button > #Plus > Exchange"),
-        (ScreenType.Menu_Exchange, "Things > #3/Button > #Plus > Exchange"),
+        (ScreenType.Menu_Exchange, "Things > #0/Button > #Plus > OK > OK"),
+        (ScreenType.Menu_Exchange, "Things > #3/Button > #Plus > OK > OK"),
         (ScreenType.Menu_Shop_Top, "#Lp > Use > Yes"),
         (ScreenType.Menu_Shop_Top, "#Sp > Pearls > Use > Yes"),
         (ScreenType.Menu_Shop_Top, "#Limit > #Plus > OK"),

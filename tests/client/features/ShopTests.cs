@@ -209,9 +209,9 @@ public sealed class ShopTests
         // The button runs while it is held, and stops where it must.
         game.Hold("#Plus");
         game.Until(() => game.Sees("No more are on offer."));
-        // What the bill leaves is what will be left.
-        game.Until(() => game.Texts("After") is [var left] && left == $"{coins - 20_000:#,0}");
-        game.Tap("Exchange");
+        game.Tap("OK");
+        game.Until(() => game.Sees("Exchange this?") && game.Sees("×20,000") && game.Sees("×10"));
+        game.Tap("OK");
         game.Until(() => game.Sees("This is yours now"));
         Assert.Equal(coins - 20_000, SysUser.CoinCount);
         game.Tap("Close");
@@ -221,6 +221,42 @@ public sealed class ShopTests
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
         game.Tap("#0/Inset");
+    }
+
+    [Theory]
+    [InlineData(9, "Exchange this?")]
+    [InlineData(8, "How many?")]
+    public void Only_who_can_have_two_is_asked_how_many(int had, string asked)
+    {
+        using var game = Open(ScreenType.Menu_Exchange, visit =>
+        {
+            visit.Status.coin = 25_000;
+            visit.User.u_exchange = [new() { exchange_id = 14, get_count = had }];
+        });
+        game.Tap("Things");
+        game.Tap("#3/Button");
+        game.Until(() => game.Sees(asked));
+    }
+
+    /// <summary>Of a hundred pearls, some of which were bought, fifty shall go, and twenty bought ones.</summary>
+    [Theory, InlineData(19, false), InlineData(20, true)]
+    public void Who_lacks_pearls_for_an_exchange_can_buy_some(int bought, bool isEnough)
+    {
+        using var game = Open(ScreenType.Menu_Top, visit =>
+            (visit.Status.diamond_free, visit.Status.diamond_purchase) = (100 - bought, bought));
+        var row = SysMaster.Instance.m_exchange!.First(static row => row.exchange_id == 20);
+        row.from!.item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = 50 },
+            new() { type = (int)Sys.ItemType.PaidDiamomd, num = 20 }];
+        game.Open(ScreenType.Menu_Exchange);
+        ExchangeDialogManager.InConfirmExchange(1, new(row));
+        game.Tap("OK");
+        game.Until(() => game.Sees(isEnough ? "This is yours now" : "Too few pearls"));
+        if (isEnough) return;
+        game.Tap("No");
+        game.Until(() => !game.Sees("Too few pearls"));
+        game.Tap("OK");
+        game.Tap("Yes");
+        game.Until(() => game.Sees("Choose a pack") && !game.Sees("Exchange this?"));
     }
 
     [Fact]

@@ -37,7 +37,7 @@ public sealed partial class UpToDateTests
     [InlineData(ScreenType.Member_Leave, "#Tab2 > #Items/0 > Sell")]
     [InlineData(ScreenType.Acting_Lesson_Top, "Quick Run")]
     [InlineData(ScreenType.Member_Storage, "#Items/0 > Give a Chair")]
-    [InlineData(ScreenType.Menu_Exchange, "#Tab2 > #0/Button > Exchange")]
+    [InlineData(ScreenType.Menu_Exchange, "#Tab2 > #0/Button > OK")]
     [InlineData(ScreenType.Member_MemberList, "#Btn_Main > Filter > SR > OK")]
     public void What_is_done_on_a_page_is_seen_at_once(ScreenType screen, string way)
     {
