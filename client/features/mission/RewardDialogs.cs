@@ -19,8 +19,7 @@ public static class RewardDialogs
             Action? finishDel, App.UI ui, Tag tagName)
         {
             var dialog = One<UIDialogReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, titleText,
-                UI_DIALOG_PREFAB_PATH + "DialogContS_Reward", UIDialog.Button.S_Po, SysString.OK, finishDel, ui,
-                tagName);
+                UIDialogRewardItem.SmallPath, UIDialog.Button.S_Po, SysString.OK, finishDel, ui, tagName);
             dialog.Additional(item_type, num, option_id);
             return dialog;
         }

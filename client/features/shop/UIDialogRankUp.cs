@@ -2,30 +2,9 @@ using Quorel.Features.Event;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>What a rank has opened or brought: a card beside the seal.</summary>
-public sealed class RankUpGift : Component
-{
-    [Authored, Plays("In", "On", "Off")] Animator m_deal = null!;
-    [Authored] Sprite m_sign = null!;
-    [Authored] Picture m_thing = null!;
-    [Authored] Label m_title = null!, m_text = null!;
-
-    /// <summary>Pages lie below, things are counted above.</summary>
-    public bool IsPage => m_sign.Name != "";
-
-    public void Show(string sign, Texture? picture, string title, string text)
-    {
-        (m_sign.Name, m_thing.Texture, m_title.Text, m_text.Text) = (sign, picture, title, text);
-        m_deal.Play("Off");
-    }
-
-    public void Deal(bool atOnce) => m_deal.Play(atOnce ? "On" : "In", 0);
-    public void Hide() => m_deal.Play("Off");
-}
-
 /// <summary>
-/// A new rank, over everything: first the seal, then what has grown, then beside them, one card after another, what it
-/// opened and brought. A tap shows all of it, the next one leads back.
+/// A new rank, over everything: first the seal, then what has grown, then a window for each thing that it opened and
+/// brought. At the end a tap leads back.
 /// </summary>
 public sealed class UIDialogRankUp : Component
 {
@@ -42,23 +21,11 @@ public sealed class UIDialogRankUp : Component
     [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!,
         m_hint = null!;
 
-    /// <summary>Seal and list, which make room for the cards.</summary>
-    [Authored] SceneObject m_all = null!;
-
-    /// <summary>From above. What doesn't fit comes after a tap.</summary>
-    [Authored] RankUpGift[] m_gift = [];
-
-    const float Aside = -272, AsideTime = 0.24f, Apart = 1, Flight = 0.3f, LongestWait = 1, CardStep = 100;
-
-    /// <summary>Far enough from the list to be out of the window.</summary>
-    const float Away = 900;
+    const float LongestWait = 1;
     const int Troupes = 4;
 
     Tag m_tagName;
     bool m_tapped, m_invited;
-
-    /// <summary>How far seal and list have moved to the side. In upright windows the cards come below them.</summary>
-    float m_aside;
 
     public void Init(Tag tagName)
     {
@@ -120,8 +87,6 @@ public sealed class UIDialogRankUp : Component
         m_root_ranklimit.Active = top;
         m_ribbon.Active = !top;
         m_hint.Active = false;
-        m_aside = 0;
-        foreach (var gift in m_gift) gift.Hide();
         foreach (var reward in rewards) SysDownload.Download(reward, m_tagName);
         Object.Active = true;
         Panel.Raise(Object);
@@ -153,19 +118,15 @@ public sealed class UIDialogRankUp : Component
             m_upList.Play("On");
         }
 
+        foreach (var (sign, title, text) in notices)
+            yield return Tell(UIDialog.Icon.None, title, text, window => window.ShowPage(sign));
         while (AppResourceManager.IsDownload) yield return null;
         // Few screens know the names of songs.
-        for (var texts = SysString.LoadCategory([Texts.D_Music]); texts.MoveNext();)
-            yield return null;
-        (string Sign, Texture? Picture, string Title, string Text)[] gifts =
-            [.. notices.Select(static one => (one.Sign, (Texture?)null, one.Title.Text(), one.Text ?? "")),
-                .. rewards.Select(Reward)];
-        if (gifts.Length > 0)
-        {
-            m_friends.Play("Out", 0);
-            yield return MoveAside(Aside);
-        }
-        foreach (var page in gifts.Chunk(m_gift.Length)) yield return Deal(page);
+        for (var texts = SysString.LoadCategory([Texts.D_Music]); texts.MoveNext();) yield return null;
+        foreach (var reward in rewards)
+            yield return Tell(UIDialog.Icon.Reward, Notice.Di_Dialog_RankUp_Title05, TextOf(reward),
+                window => window.textureItem.Texture =
+                    AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName));
 
         if (points.After > points.Before)
         {
@@ -175,13 +136,12 @@ public sealed class UIDialogRankUp : Component
             while (!shown) yield return null;
         }
 
-        if (gifts.Length == 0) yield return UntilTap();
+        yield return UntilTap();
         // Everything goes where it belongs: the star into its corner.
         m_upList.Play("Out");
-        if (gifts.Length == 0) m_friends.Play("Out", 0);
+        m_friends.Play("Out", 0);
         m_filter.Play("Out");
         m_rankUp.Play("Out", 0);
-        if (m_aside != 0) Run(MoveAside(0));
         yield return Wait.Seconds(m_rankUp.Length);
         Object.Discard();
         finishDel?.Invoke();
@@ -212,54 +172,21 @@ public sealed class UIDialogRankUp : Component
         }, () => m_invited = true);
     }
 
-    protected override void Tick(float step) => m_all.Place = new(WindowFit.IsUpright ? 0 : m_aside, 0, 0);
-
-    IEnumerator MoveAside(float to)
+    IEnumerator Tell(UIDialog.Icon icon, Notice title, string? text, Action<UIDialogRewardItem> show)
     {
-        float from = m_aside;
-        for (float at = 0; at < AsideTime; at += Time.Step)
-        {
-            m_aside = from + (to - from) * Ease.InOut.At(at / AsideTime);
-            yield return null;
-        }
-        m_aside = to;
+        var window = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.SmallPath, m_tagName,
+            App.UI.Overlay);
+        window.labelItem.Text = text ?? "";
+        show(window);
+        yield return UIDialogManager.Tell(icon, title.Text(), window);
     }
 
-    (string Sign, Texture? Picture, string Title, string Text) Reward(ItemEventInfoObject reward)
+    static string TextOf(ItemEventInfoObject reward)
     {
         string number = SysString.GetRewardNum(reward.type, reward.num, reward.option_id);
-        return ("", AppResourceManager.Load<Texture>(SysPath.GetIcon(reward.type, reward.option_id), m_tagName),
-            Notice.Di_Dialog_RankUp_Title05.Text(),
-            Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id,
-                SysString.CardNameType.Default, SysString.TitleNameType.OneLine), number == "" ? "" : $" ×{number}",
-                SysString.GetRewardUnit(reward.type, reward.option_id)));
-    }
-
-    /// <summary>The cards come by themselves. After a tap the signs go to the pages below, things to the counters
-    /// above.</summary>
-    IEnumerator Deal((string Sign, Texture? Picture, string Title, string Text)[] cards)
-    {
-        for (int i = 0; i < cards.Length; i++)
-        {
-            m_gift[i].Object.Place = new(0, ((cards.Length - 1) / 2f - i) * CardStep, 0);
-            m_gift[i].Show(cards[i].Sign, cards[i].Picture, cards[i].Title, cards[i].Text);
-        }
-        for (int i = 0; i < cards.Length; i++)
-        {
-            m_gift[i].Deal(atOnce: m_tapped);
-            if (m_tapped) continue;
-            AppCueSheetManager.Instance?.getCueSheet(AppSound.RankUpSeCueSheetName)
-                ?.playSe(AppSound.GetCueNameRankUpSe(AppSound.RankUpSeCue.Stamp));
-            for (float at = 0; at < Apart && !m_tapped; at += Time.Step) yield return null;
-        }
-        yield return UntilTap();
-        for (float at = 0; at < Flight; at += Time.Step)
-        {
-            for (int i = 0; i < cards.Length; i++)
-                m_gift[i].Object.Place += new Vector3(0, (m_gift[i].IsPage ? -Away : Away) * Time.Step / Flight, 0);
-            yield return null;
-        }
-        foreach (var gift in m_gift) gift.Hide();
+        return Notice.Di_Dialog_RankUp_Text05.Text(SysString.GetRewardItem(reward.type, reward.option_id,
+            SysString.CardNameType.Default, SysString.TitleNameType.TwoLine), number == "" ? "" : $" ×{number}",
+            SysString.GetRewardUnit(reward.type, reward.option_id));
     }
 
     IEnumerator UntilTap()

@@ -5,7 +5,8 @@ namespace Quorel.Ui.Dialog;
 /// </summary>
 public sealed class UIDialogRewardItem : Component
 {
-    public const string MessagePath = "Prefab/UI/Dialog/DialogContM_Reward_Msg";
+    public const string SmallPath = "Prefab/UI/Dialog/DialogContS_Reward",
+        MessagePath = "Prefab/UI/Dialog/DialogContM_Reward_Msg";
 
     [Authored] public Label labelItem = null!;
     [Authored] public Picture textureItem = null!;
@@ -14,6 +15,10 @@ public sealed class UIDialogRewardItem : Component
     [Authored] Picture? m_texture01, m_texture02;
     [Authored] SceneObject? m_ctrl01, m_ctrl02;
     [Authored] public SceneObject? m_inPresents;
+    [Authored] Sprite? m_sign;
+
+    /// <summary>Shows a page's sign where a thing would lie.</summary>
+    public void ShowPage(string sign) => (m_sign!.Object.Active, m_sign.Name) = (true, sign);
 
     /// <param name="item">Null when there is only the sentence.</param>
     public void Init(ItemEventInfoObject? item, string uiText, Tag tagName)

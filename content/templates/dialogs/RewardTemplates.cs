@@ -17,11 +17,12 @@ public sealed class RewardTemplates : ITemplates
 
     public void Write(TemplateBook book)
     {
-        book.Add(Folder + "DialogContS_Reward", t =>
+        book.Add(UIDialogRewardItem.SmallPath, t =>
         {
             t.Add<UIDialogRewardItem>();
             t.Sprite("Inset", "Inset", -156, 30, 112, 112);
             t.Picture("TextureItem", 92, 92, -156, 31);
+            t.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
             t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
             t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30)
                 .Says(Words.Di_InPresents_One).Off();

@@ -69,9 +69,7 @@ public sealed class RankUpTemplate : ITemplates
                 .Select(static i => new ClipTrack($"Side{i}/Friend{i}", "Place.Y", true, [new(0, Below)]))]),
     ]);
 
-    static readonly StateSet s_deal = Moves.Panel("Deal", 0.3f, 0.16f, x: 260, y: -80, size: -0.3f);
-
-    const int Friends = 4, Gifts = 5;
+    const int Friends = 4;
     const float Below = -560, Rolled = -0.85f;
 
     static readonly StateSet s_list = new("UpList", "On",
@@ -129,18 +127,6 @@ public sealed class RankUpTemplate : ITemplates
         lungs.Label("LabelLPMax", "128 → 130", Letters.Name.In(Paint.Lamp), 176, 0, align: TextAlign.Right);
         list.Group("Root_ranklimit").Label("Word", "No rank above this.", Letters.Body.In(Paint.Paper), 0, 0, 360, 90)
             .Says(Words.Di_Dialog_Exp_Text07);
-        var gifts = t.Standing("Gifts", 286, 16, 0, -216);
-        for (int i = 0; i < Gifts; i++)
-        {
-            var gift = gifts.Group($"Gift{i + 1}", 0, (1 - i) * 100).Add<RankUpGift>();
-            var card = gift.Group("Deal").Moves(s_deal, "Off").Board("Paper", 500, 92).Front(2);
-            card.Sprite("Sign", "Ic_Friend", -202, 0, 68, 68);
-            card.Picture("Thing", 68, 68, -202, 0);
-            card.Label("Title", "New in Departures", Letters.Press.In(Paint.Curtain), -154, 26, 390, 24, TextAlign.Left)
-                .Front();
-            card.Label("Text", "There is more to do now.\nFind it at Departures.", Letters.Note with { Line = 19 },
-                -154, -13, 390, 44, TextAlign.Left).Front();
-        }
         var hint = t.Standing("Below", 0, -284, 0, -498).Sprite("Hint", "Plate_Night", 0, 0, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Di_Tap);
         t.Front(60);

@@ -1,4 +1,5 @@
 using Comm.Core.Api;
+using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
 using Quorel.Engine.Motion;
@@ -7,7 +8,6 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Event;
-using Quorel.Features.Home;
 using Quorel.Features.Lesson;
 using Quorel.Features.Shop;
 using Quorel.Features.Story;
@@ -64,6 +64,36 @@ public sealed class LessonTests
             for (int i = 0; i < 30; i++) game.Frame();
         }
     }
+
+    /// <summary>Plays on, and tells what has come meanwhile: windows by their titles, and pages.</summary>
+    static List<string> Told(TestGame game, Func<bool> until)
+    {
+        List<string> told = [];
+        (string Title, string Text) last = default;
+        PlayOn(game, () =>
+        {
+            foreach (var (page, stands) in s_pages)
+                if (!told.Contains(page) && stands(game)) told.Add(page);
+            var open = Scene.Current.Root.All<UIDialog>().Where(static one => one.IsActive).ToList();
+            Assert.InRange(open.Count, 0, 1);
+            foreach (var one in open)
+            {
+                var window = (one.title!.Text, one.ui!.First<Label>()!.Text);
+                if (window != last) told.Add(window.Item1);
+                last = window;
+            }
+            return until();
+        });
+        return told;
+    }
+
+    static readonly (string Page, Func<TestGame, bool> Stands)[] s_pages =
+    [
+        ("Small Talk", static game => game.Sees("#UIDialogResult_Petit")),
+        ("the cast", static game => game.Sees("#CtrlCheBelt3")), ("the notebook", TellsCloseness),
+    ];
+
+    static bool TellsCloseness(TestGame game) => game.Texts("CloseAfter") is [{ Length: > 0 }];
 
     const string Story = "story";
     static bool IsReading => StoryEngine.Instance is { scenarioPlayer.isPlayingScenario: true };
@@ -142,22 +172,6 @@ public sealed class LessonTests
         game.Tap("Auto");
         game.Until(() => game.Sees("Tap to go on"));
         Assert.True(game.Sees("10 left"));
-    }
-
-    [Fact]
-    public void A_new_rank_makes_room_for_what_it_brings_also_when_the_window_is_turned()
-    {
-        using var game = TestGame.SignIn();
-        game.Open(ScreenType.Mypage_Top);
-        UIDialogManager.CreateRankUp(AppSceneMypage.TagName)
-            .In(null, 1, 2, story: true, program: false, spot: false, friend: false, null);
-        game.Until(() => game.Sees("A new episode is open") && game.Sees("Tap to go on"));
-        var seal = Scene.Current.Root.FirstNamed("SealRank")!;
-        Assert.True(seal.ScenePlace.X < 0);
-        game.Window = new(720, 1280);
-        game.Frame();
-        game.Frame();
-        Assert.Equal(0, seal.ScenePlace.X, 3);
     }
 
     [Fact]
@@ -546,6 +560,26 @@ public sealed class LessonTests
         Assert.Equal(["Lamp_Master_1"], new[] { "Lamp1", "Lamp2", "Lamp3" }
             .Select(static lamp => Sight.Named(lamp)[0].Get<Sprite>()!.Name).Distinct());
         Assert.Equal("+1", Assert.Single(game.Texts("Pearls").Distinct()));
+    }
+
+    [Fact]
+    public void A_new_rank_has_a_window_for_each_thing_and_ends_with_a_tap()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_Item_Consume);
+        bool left = false;
+        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => left = true, 9, 10, true, true, true, true,
+            [new() { type = (int)Sys.ItemType.FreeDiamond, num = 5 },
+                new() { type = (int)Sys.ItemType.ConsumeItem, num = 1, option_id = 11 }]);
+        Assert.Equal(
+        [
+            "A new episode is open", "New on the board", "A new place to work", "Room for more friends",
+            "Reward for your rank", "Reward for your rank",
+        ], Told(game, () => game.Sees("Tap to go on")));
+        for (int i = 0; i < 120; i++) game.Frame();
+        Assert.False(left);
+        game.Tap("Tap to go on");
+        game.Until(() => left);
     }
 
     /// <summary>This one remembers only how its own last lesson began.</summary>

@@ -23,7 +23,8 @@ public sealed class RecoveryTests
         game.Tap("Use");
         game.Until(() => game.Sees("Your rank rises by 1."));
         game.Tap("Yes");
-        // Two things that the rank opens, and two presents, all on one page.
+        // Two things that the rank opens, and two presents.
+        for (int i = 0; i < 4; i++) game.Tap("Close");
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("Experience gained"));
         Assert.Equal((rank + 1, page.num - 1), (AppUser.Rank, SysUser.GetItemObject(page.item_id)!.num));
@@ -38,6 +39,7 @@ public sealed class RecoveryTests
         UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
             .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
         game.Tap("Yes");
+        for (int i = 0; i < 4; i++) game.Tap("Close");
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("Experience gained"));
         Assert.Equal(rank + 1, AppUser.Rank);
