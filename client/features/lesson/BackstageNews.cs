@@ -1,8 +1,14 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>Who has something to tell Backstage that wasn't there before.</summary>
-static class BackstageNews
+/// <summary>A window with the faces of those who have something new to tell Backstage.</summary>
+public sealed class BackstageNews : Component
 {
+    public const string Path = "Prefab/UI/LessonMain/DialogContS_Backstage";
+    public const float Apart = 92;
+
+    [Authored] Picture[] m_face = [];
+    [Authored] Label m_text = null!;
+
     /// <summary>Everything that is open there now.</summary>
     public static string Open => string.Join(' ', Rows.Select(static row => row.Key));
 
@@ -12,9 +18,28 @@ static class BackstageNews
                 SysMaster.GetStoryBackstageObject_01(row.backstage_id)?.chara_id ?? 0));
 
     /// <param name="before">What was open there.</param>
-    public static HashSet<int> Since(string before)
+    public static IEnumerator Tell(string before, Tag tagName)
     {
         string[] known = before.Split(' ');
-        return [.. Rows.Where(row => !known.Contains(row.Key)).Select(static row => row.Actor)];
+        int[] tellers = [.. Rows.Where(row => !known.Contains(row.Key)).Select(static row => row.Actor).Distinct()];
+        if (tellers.Length == 0) yield break;
+        SysDownload.Download([Path, .. tellers.Select(SysPath.GetSdIcon)], tagName);
+        while (AppResourceManager.IsDownload) yield return null;
+        var window = UIDialogManager.Content<BackstageNews>(Path, tagName);
+        window.Show(tellers, tagName);
+        yield return UIDialogManager.Open(UIDialog.Icon.Reward, Ls_Dialog_Title05.Text(), window, UIDialog.Button.S_Po,
+            [new(SysString.OK)]);
+    }
+
+    void Show(int[] tellers, Tag tagName)
+    {
+        for (int i = 0; i < m_face.Length; i++)
+        {
+            m_face[i].Object.Active = i < tellers.Length;
+            if (i >= tellers.Length) continue;
+            m_face[i].Object.Place = m_face[i].Object.Place with { X = (i - (tellers.Length - 1) / 2f) * Apart };
+            m_face[i].Texture = AppResourceManager.Load<Texture>(SysPath.GetSdIcon(tellers[i]), tagName);
+        }
+        m_text.Text = Lsm_Dialog_Text03.Text(string.Join(", ", tellers.Select(SysString.GetCharaFirstName)));
     }
 }

@@ -22,7 +22,7 @@ public sealed class LessonBelt : Component
     [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!,
         m_gain = null!;
     [Authored] SceneObject m_sun = null!, m_closer = null!;
-    [Authored, Plays("Off", "In")] Animator m_levelUp = null!, m_news = null!;
+    [Authored, Plays("Off", "In")] Animator m_levelUp = null!;
     [Authored, Plays("Before", "Change")] Animator m_change = null!;
 
     /// <summary>Comedy, action, serious.</summary>
@@ -54,7 +54,6 @@ public sealed class LessonBelt : Component
         if (badge.Season != null) m_season.Name = "Badge_Season" + badge.Season;
         m_sun.Active = m_closer.Active = false;
         m_levelUp.Play("Off");
-        m_news.Play("Off");
         m_change.Play("Before");
 
         var card = SysUser.GetCardObject(who.cardNo);
@@ -97,14 +96,6 @@ public sealed class LessonBelt : Component
         if (close / ClosenessRank == m_close0 / ClosenessRank || m_closer.Active) return;
         m_closer.Active = true;
         m_reached?.Invoke();
-    }
-
-    /// <param name="tellers">Actors who have something new to tell Backstage.</param>
-    public void ShowNews(HashSet<int> tellers)
-    {
-        if (!tellers.Contains(m_who.charaID)) return;
-        m_news.Play("In", 0);
-        m_figure.Face = "laugh";
     }
 
     protected override void Tick(float step)

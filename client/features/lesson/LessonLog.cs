@@ -41,9 +41,8 @@ public static class LessonLog
             if (isPartner && answer.lesson_adv_flag == 1
                 && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh)
                     is > 0 and var episode)
-                        lines.Add(new(PerformanceType.kFriendshipComplete,
-                            Lsm_Log_Message006.Text(LessonRules.StoryAt[episode - 1],
-                                answer.lesson_learning?.item_event_info?.LastOrDefault()?.num ?? 0)));
+                        Add(PerformanceType.kFriendshipComplete, Lsm_Log_Message006,
+                            LessonRules.StoryAt[episode - 1]);
         }
         if (answer.add_player_exp != 0)
         {

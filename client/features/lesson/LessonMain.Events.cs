@@ -89,6 +89,21 @@ public sealed partial class LessonMain
         if (leadsAway) _eventSceneType = next;
     }
 
+    /// <summary>
+    /// A mark of closeness brings pearls and a story. It is read at once, or later under Story when it doesn't lead
+    /// away.
+    /// </summary>
+    IEnumerator ShowStoryReward(Answer answer)
+    {
+        _logScrollStopFlag = true;
+        ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
+        // First the heart arrives that has reached it.
+        while (IsRising) yield return null;
+        yield return UIDialogManager.ShowRewards(Lsm_Dialog_Title08.Text(), answer.lesson_learning?.item_event_info,
+            App.UI.Front, Tag);
+        Continue();
+    }
+
     void ShowRankUp(Answer answer)
     {
         _logScrollStopFlag = true;

@@ -207,10 +207,7 @@ public sealed partial class LessonMain
                 (_dropItemCount, _dropCardCount) = (answer.drop_item_count, answer.drop_card_count);
                 _itemDropFlag = true;
                 break;
-            // It is read at once, or later under Story when it doesn't lead away.
-            case Kind.kFriendshipComplete:
-                ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
-                break;
+            case Kind.kFriendshipComplete: Run(ShowStoryReward(answer)); break;
             case Kind.kRankUp: ShowRankUp(answer); break;
             case Kind.kRankLimit: ShowRankLimit(answer); break;
             case Kind.kEventPerformance: ShowCutin(EventSceneNextType.kPerformance, Lsm_EvCutin01); break;

@@ -1,4 +1,5 @@
 using Quorel.Ui.People;
+using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
@@ -6,8 +7,7 @@ namespace Quorel.Features.Lesson;
 public sealed class LessonMissionRow : Component
 {
     [Authored] Sprite m_icon = null!;
-    [Authored] Label m_name = null!, m_done = null!, m_pearls = null!;
-    [Authored] SceneObject m_reward = null!;
+    [Authored] Label m_name = null!, m_done = null!;
     [Authored, Plays("Off", "In", "On")] Animator m_lit = null!;
 
     public void Init(string name, bool doneBefore)
@@ -15,16 +15,14 @@ public sealed class LessonMissionRow : Component
         m_name.Text = name;
         m_icon.Name = doneBefore ? "Lamp_Mission_1" : "Lamp_Mission_0";
         m_done.Object.Active = doneBefore;
-        m_reward.Active = false;
         m_lit.Play("Off");
     }
 
     /// <returns>Seconds until the row is lit.</returns>
-    public float Light(int pearls, bool atOnce)
+    public float Light(bool atOnce)
     {
-        m_pearls.Text = $"+{pearls}";
         m_icon.Name = "Lamp_Mission_1";
-        m_reward.Active = true;
+        m_done.Object.Active = true;
         m_lit.Play(atOnce ? "On" : "In", 0);
         return m_lit.Length;
     }
@@ -44,10 +42,6 @@ public sealed class LessonResult : Component
     [Authored] LessonBelt[] m_ctrlCheBelt = [];
     [Authored] LessonFind[] m_drop = [];
     [Authored] LessonMissionRow[] m_mission = [];
-
-    /// <summary>Lies below the missions when this lesson has done the last of them.</summary>
-    [Authored, Plays("Off", "In")] Animator m_allDone = null!;
-    [Authored] Label m_allPearls = null!;
 
     /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
@@ -126,8 +120,7 @@ public sealed class LessonResult : Component
             yield return Wait.Seconds(0.4f);
             PlaySe(11);
         }
-        var tellers = BackstageNews.Since(backstage);
-        foreach (var belt in shown) belt.ShowNews(tellers);
+        yield return BackstageNews.Tell(backstage, tagName);
 
         void Count(float part)
         {
@@ -162,7 +155,6 @@ public sealed class LessonResult : Component
         var (found, given) = LessonFind.Fill(m_drop, clear.Finds, rewards, AppSceneLesson.TagName);
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
-        m_allDone.Play("Off");
 
         PlaySe(6);
         m_ctrlChrBeltSetAnimation.Play("Out", 0);
@@ -190,20 +182,14 @@ public sealed class LessonResult : Component
         }
 
         m_tapped = false;
-        var lit = Enumerable.Range(0, m_mission.Length).Where(i => done[i] && !doneBefore[i]).ToList();
-        foreach (int i in lit)
+        for (int i = 0; i < m_mission.Length; i++)
         {
+            if (!done[i] || doneBefore[i]) continue;
             Ring(10);
-            yield return Pause(m_mission[i].Light(clear.Missions.Sum(static pearls => pearls.num) / lit.Count,
-                m_tapped));
+            yield return Pause(m_mission[i].Light(m_tapped));
         }
-        if (clear.AllMissions.Length > 0)
-        {
-            m_allPearls.Text = $"+{clear.AllMissions.Sum(static pearls => pearls.num)}";
-            m_allDone.Play("In", 0);
-            Ring(11);
-            yield return Pause(m_allDone.Length);
-        }
+        yield return Reward(Ls_Dialog_Title06, clear.Missions);
+        yield return Reward(Ls_Dialog_Title07, clear.AllMissions);
 
         m_tapped = false;
         foreach (var chest in (LessonFind[])[.. found, .. given])
@@ -230,6 +216,9 @@ public sealed class LessonResult : Component
             figure.Face = "smile";
         }
     }
+
+    static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls) =>
+        UIDialogManager.ShowRewards(title.Text(), pearls, App.UI.Front, AppSceneLesson.TagName);
 
     /// <summary>A tap lets the rest follow at once.</summary>
     IEnumerator Pause(float seconds)

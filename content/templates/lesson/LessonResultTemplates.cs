@@ -105,6 +105,12 @@ public sealed class LessonResultTemplates : ITemplates
             hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
         });
         book.Add(LessonCampResult.Path, Camp);
+        book.Add(BackstageNews.Path, t =>
+        {
+            t.Add<BackstageNews>();
+            for (int i = 1; i <= 5; i++) t.Picture($"Face{i}", 84, 84, (i - 3) * BackstageNews.Apart, 66);
+            t.Label("Text", "Nell has something to tell.", Letters.Question, 0, -14, 470, 64);
+        });
     }
 
     static void Cast(TemplateMaker t)
@@ -136,9 +142,6 @@ public sealed class LessonResultTemplates : ITemplates
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);
         over.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain)
             .Front(54).Label("Text", "Level up", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
-        over.Group("News", 0, 62).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Night)
-            .Front(54).Label("Text", "News Backstage", Letters.Press.In(Paint.Lamp), 0, 1)
-            .Says(Words.Ls_Dialog_Title05);
 
         // What a new level is worth has room below: the cloth hangs lower then, or is long enough already.
         belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).Front(48);
@@ -186,17 +189,8 @@ public sealed class LessonResultTemplates : ITemplates
             row.Label("Name", "Full Steam", Letters.Body, -256, 0, align: TextAlign.Left).Front(14);
             row.Label("Done", "Done", Letters.Second, 310, 0, align: TextAlign.Right).Front(14)
                 .Says(FixedStringAppStringLessonUnitSel.ID.Ls_Done);
-            var reward = row.Group("Reward");
-            reward.Sprite("Pearl", "Cn_Jewel", 246, 0, 36, 36).Front(14);
-            reward.Label("Pearls", "+1", Letters.Name.In(Paint.Good), 310, 0, align: TextAlign.Right).Front(14);
         }
         book.Sprite("RuleB", "White", 0, -35, 620, 2, LessonTemplates.Rule).Front(13);
-        var all = book.Group("AllDone", 0, -50).Moves(s_levelUp)
-            .Sprite("Ribbon", "Name_Plate", 0, 0, 360, 32, Paint.Curtain).Front(15);
-        all.Label("Text", "All three missions done", Letters.Press.In(Paint.PaperWhite), -32, 1).Front(16)
-            .Says(Words.Ls_Dialog_Title07);
-        all.Sprite("Pearl", "Cn_Jewel", 106, 1, 28, 28).Front(16);
-        all.Label("AllPearls", "+5", Letters.Press.In(Paint.Lamp), 124, 1, align: TextAlign.Left).Front(16);
         book.Label("Found", "Found", Letters.Press, -306, -86, align: TextAlign.Left).Front(14).Says(Words.Lsm_Found);
         book.Label("FoundNames", "", Letters.Note with { Line = 17 }, -230, -88, 540, 34, TextAlign.Left).Front(14);
         Drops(book, 1, -150, 78, closed: true);

@@ -251,7 +251,13 @@ public sealed class LessonTests
         Begin(game);
         int pearls = SysUser.DiamondCount;
         int[] close = Close();
-        PlayOn(game, () => game.Sees("Closeness 30: a story, and pearls"));
+        // The notebook waits behind the window.
+        PlayOn(game, () => game.Sees("Reward for closeness") && game.Sees("Pearls ×1"));
+        for (int i = 0; i < 60; i++) game.Frame();
+        Assert.True(game.Sees("Closeness 30: a story for you."));
+        Assert.False(game.Sees("Your experience"));
+        game.Tap("OK");
+        game.Until(() => game.Sees("Your experience"));
         Assert.True(SysUser.DiamondCount > pearls);
 
         // The lesson is left for it, and goes on behind it.
@@ -333,11 +339,9 @@ public sealed class LessonTests
         PlayOn(game,
             () => game.Texts("Gain3") is [var gain] && gain.Contains("Nell") && gain.Contains("experience +6"));
         PlayOn(game, () => !again.ActiveInScene);
-        // Nell has something new to tell, which stands on her own cloth.
+        PlayOn(game, () => game.Sees("News Backstage"));
+        game.Until(() => game.Sees("From Nell, and only for you."));
         PlayOn(game, () => game.Sees("Tap to go on"));
-        var teller = Assert.Single(Scene.Current.Root.All<LessonBelt>(),
-            static belt => belt.Object.Named("News")!.Get<Animator>()!.State == "In");
-        Assert.Equal("Nell", teller.Object.Named("Name")!.Get<Label>()!.Text);
         // Whoever taps on and on begins no other run.
         int lp = AppUser.Lp;
         for (double from = game.Now; game.Now < from + 0.9;) game.TapAt(button);
@@ -541,25 +545,18 @@ public sealed class LessonTests
                 .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
     }
 
-    /// <summary>What was learnt, a lamp for each story that it opens, and a pearl for each mission.</summary>
+    /// <summary>What was learnt, and a lamp for each story that it opens.</summary>
     [Fact]
-    public void A_lesson_tells_on_its_page_what_it_changed()
+    public void A_lesson_tells_on_its_page_how_close_one_has_come()
     {
         using var game = TestGame.SignIn("full");
-        game.Server.Change(static visit =>
-        {
-            var row = visit.StartLessonRow(1, 1);
-            (row.learning, row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (99, 0, 0, 0);
-        });
+        game.Server.Change(static visit => visit.StartLessonRow(1, 1).learning = 99);
         Prepare(game);
         Begin(game);
-        PlayOn(game, () => game.Sees("All Ashore") && game.Sees("Tap to go on"));
-        game.Tap("Tap to go on");
-        game.Until(() => game.Sees("#CloseAfter") && game.Sees("Tap to go on"));
+        PlayOn(game, () => TellsCloseness(game));
         Assert.Equal(("99%", "100%"), (game.Texts("CloseBefore")[0], game.Texts("CloseAfter")[0]));
         Assert.Equal(["Lamp_Master_1"], new[] { "Lamp1", "Lamp2", "Lamp3" }
             .Select(static lamp => Sight.Named(lamp)[0].Get<Sprite>()!.Name).Distinct());
-        Assert.Equal("+1", Assert.Single(game.Texts("Pearls").Distinct()));
     }
 
     [Fact]
@@ -580,6 +577,37 @@ public sealed class LessonTests
         Assert.False(left);
         game.Tap("Tap to go on");
         game.Until(() => left);
+    }
+
+    /// <summary>
+    /// The story, Small Talk, who has grown, who has something to tell, and what was done: each when the one before has
+    /// left.
+    /// </summary>
+    [Fact]
+    public void A_lesson_tells_all_that_it_has_brought_in_its_order()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
+        LetStoryGoOn(game);
+        game.Server.Change(static visit =>
+        {
+            // The first mission wants Full Steam, which is on already.
+            (visit.Status.tension, visit.Status.remaining_actorshigh) = (100, 5);
+            var row = visit.StartLessonRow(1, 1);
+            (row.mission1_clear_flag, row.mission2_clear_flag, row.mission3_clear_flag) = (0, 1, 1);
+            var lead = visit.House.Card(visit.User.u_card!
+                .First(card => card.card_no == visit.User.u_deck_lesson![0].card_no_1).card_id)!;
+            visit.User.u_card_intimacy!.First(row => row.bloom_group_id == lead.bloom_group_id).intimacy = 98;
+            visit.User.u_story_backstage_episode = [];
+        });
+        game.SignInAgain();
+        Prepare(game);
+        Begin(game);
+        Assert.Equal(
+        [
+            "A new episode is open", "Small Talk", "the cast", "News Backstage", "the notebook", "Mission reward",
+            "All three missions done",
+        ], Told(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main));
     }
 
     /// <summary>This one remembers only how its own last lesson began.</summary>
@@ -617,32 +645,6 @@ public sealed class LessonTests
         Prepare(game);
         game.Tap("Quick Run");
         PlayOn(game, () => game.Sees("A new episode is open"));
-    }
-
-    /// <summary>The result then says nothing of it again.</summary>
-    [Fact]
-    public void A_lesson_tells_that_the_story_goes_on_then_of_small_talk_and_then_of_itself()
-    {
-        using var game = TestGame.SignIn("full");
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
-        LetStoryGoOn(game);
-        game.SignInAgain();
-        Prepare(game);
-        Begin(game);
-        PlayOn(game, () => game.Sees("A new episode is open"));
-        Assert.True(game.Sees("You can read on at once."));
-        Assert.Empty(Counting());
-        game.Tap("Close");
-        game.Until(() => Counting().Count > 0 && game.Sees("Tap to go on"));
-        Assert.False(game.Sees("A new episode is open"));
-        Assert.Empty(Scene.Current.Root.All<LessonResult>());
-        game.Tap("Tap to go on");
-        PlayOn(game, () => game.Sees("#CloseAfter") && game.Sees("Tap to go on"));
-        Assert.Empty(Counting());
-        Assert.Equal([""], game.Texts("Points"));
-        Assert.False(game.Sees("A new episode is open"));
-
-        static List<UIDialogResult_Petit> Counting() => Scene.Current.Root.All<UIDialogResult_Petit>();
     }
 
     static void LetStoryGoOn(TestGame game) => game.Server.Change(static visit =>
