@@ -56,11 +56,11 @@ public static class Manifest
     static (AppManifestData.Info Info, IReadOnlyList<string> Uses) Entry(string name, FileInfo file,
         AppManifestData data, string folder, AppManifestData.Info? known)
     {
+        var place = (Path.GetFileName(name), (ushort)Array.IndexOf(data.dirs, FolderOf(name)));
         if (!file.Exists)
         {
             var later = Containers.IsPicture(name) ? new AppManifestData.Asset() : new AppManifestData.Info();
-            (later.name, later.dirId) = (Path.GetFileName(name),
-                (ushort)Array.IndexOf(data.dirs, FolderOf(name)));
+            (later.name, later.dirId) = place;
             return (later, []);
         }
         var bytes = File.ReadAllBytes(file.FullName);
@@ -71,8 +71,7 @@ public static class Manifest
         var info = container == null
             ? new AppManifestData.Info()
             : new AppManifestData.Asset { isProtect = isProtected };
-        info.name = Path.GetFileName(name);
-        info.dirId = (ushort)Array.IndexOf(data.dirs, FolderOf(name));
+        (info.name, info.dirId) = place;
         info.checksum = checksum;
         info.size = (uint)bytes.Length;
         info.version = known?.checksum == checksum && known.size == info.size

@@ -11,15 +11,12 @@ public sealed class Font
     const int UnitsPerEm = 1000;
     static readonly Lazy<Font>[] s_fonts = [new(() => new(FontWeight.SemiBold)), new(() => new(FontWeight.ExtraBold))];
     readonly SKFont m_plain;
-    readonly SKFontStyle m_style;
     readonly Dictionary<int, SKTypeface> m_others = [];
     readonly float[] m_widths = new float[0x10000];
     readonly Lock m_lock = new();
 
     Font(FontWeight weight)
     {
-        m_style = new(weight == FontWeight.SemiBold ? SKFontStyleWeight.SemiBold
-            : SKFontStyleWeight.ExtraBold, SKFontStyleWidth.Normal, SKFontStyleSlant.Upright);
         using var file = typeof(Font).Assembly.GetManifestResourceStream($"Mplus1-{weight}.otf");
         Face = SKTypeface.FromStream(file);
         m_plain = Plain(Face, UnitsPerEm);
@@ -92,7 +89,8 @@ public sealed class Font
     {
         if (m_plain.GetGlyph(letter) != 0) return Face;
         if (!m_others.TryGetValue(letter, out var face))
-            m_others[letter] = face = SKFontManager.Default.MatchCharacter(null, m_style, ["ja"], letter) ?? Face;
+            m_others[letter] = face =
+                SKFontManager.Default.MatchCharacter(null, Face.FontStyle, ["ja"], letter) ?? Face;
         return face;
     }
 }
