@@ -8,11 +8,8 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
     const int General = 1, Birthday = 30, Greeting = 60;
 
-    /// <summary>
-    /// What fitted the day or the hour, and was said on any visit, the latest last: whoever comes back is greeted in
-    /// other words.
-    /// </summary>
-    static readonly List<int> s_greetings = [];
+    /// <summary>How each person greeted last: whoever comes back is greeted in other words.</summary>
+    static readonly Dictionary<int, int?> s_greetings = [];
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
 
     /// <summary>What fitted the day or the hour, and was said on this visit.</summary>
@@ -41,8 +38,10 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
             if (SysMaster.GetCardObject(AppSceneMypage.Instance.CardAt(slot)) is not { } card) continue;
             m_voices[slot] = [.. (SysMaster.Instance.m_voice ?? [])
                 .Where(voice => voice.chara_id == card.chara_id && Fits(voice))
-                .OrderBy(static voice => voice.priority).ThenBy(static voice => s_greetings.IndexOf(voice.voice_id))
+                .OrderBy(static voice => voice.priority)
+                .ThenBy(static voice => voice.voice_id == s_greetings.GetValueOrDefault(voice.chara_id))
                 .ThenBy(static _ => Random.Shared.Next())];
+            s_greetings[card.chara_id] = m_voices[slot].Find(static voice => voice.priority != 0)?.voice_id;
         }
     }
 
@@ -95,12 +94,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     MVoiceObject? Next(int slot)
     {
         if (!m_voices.TryGetValue(slot, out var all)) return null;
-        if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first)
-        {
-            s_greetings.Remove(first.voice_id);
-            s_greetings.Add(first.voice_id);
-            return first;
-        }
+        if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first) return first;
         // The hour is greeted only once.
         var others = all.FindAll(static voice => voice.priority != Greeting);
         return others.Count > 0 ? others[Random.Shared.Next(others.Count)] : null;

@@ -183,15 +183,17 @@ public sealed class HomeTests
         List<int> said = [.. Enumerable.Range(0, 30).Select(static _ => Next())];
         Assert.Equal(greetings, said.TakeWhile(IsGreeting).Distinct().Count());
         Assert.DoesNotContain(said.Skip(greetings), voice => IsGreeting(voice));
-        // And in other words than the last times.
-        List<int> again = [.. Enumerable.Range(0, 2 * greetings).Select(_ =>
+        // And in other words than the last time, also when all were heard then.
+        for (int visit = 0, last = said[0]; visit < 9; visit++)
         {
             game.Open(ScreenType.Menu_Top);
             game.Open(ScreenType.Mypage_Top);
-            return Next();
-        })];
-        Assert.Equal(greetings, again[..greetings].Where(IsGreeting).Distinct().Count());
-        Assert.Equal(again[..greetings], again[greetings..]);
+            game.Until(static () => MypageVoiceManager.Instance!.Playing != 0);
+            int first = MypageVoiceManager.Instance!.Playing;
+            Assert.True(IsGreeting(first) && first != last);
+            for (int heard = 1; heard < greetings; heard++) Next();
+            last = first;
+        }
 
         static int Next()
         {
