@@ -136,8 +136,7 @@ public sealed partial class DigestMainManager
             : Notice.Di_Dialog_EventTitle04.Text(SysString.GetEventPointName(one.event_point_name_id));
         foreach (var reward in one.eventReward!.item_event_info!.OfType<ItemEventInfoObject>())
         {
-            bool read = false;
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
             string unit = " " + SysString.GetEventPointName(one.event_point_name_id, reward.min_event_point);
             bool card = reward.type == (int)Sys.ItemType.TrainingCardTicket;
             dialog.In(card && !encore ? one.eventId : null,
@@ -145,7 +144,7 @@ public sealed partial class DigestMainManager
                     ? Notice.Di_Result_Revival_Text01
                     : card ? Notice.Di_Dialog_EventText03
                     : Notice.Di_Dialog_EventText06).Text($"{reward.min_event_point:#,0}", unit), reward);
-            while (!read) yield return null;
+            yield return dialog;
             dialog.Object.Discard();
         }
     }

@@ -212,11 +212,10 @@ public sealed class EtudeMainManager : Component
         yield return SysDownload.Gained(rewards?.item_event_info, Tag);
         foreach (var reward in (rewards?.item_event_info ?? []).OfType<ItemEventInfoObject>())
         {
-            bool read = false;
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, () => read = true, App.UI.Front, Tag);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(title, null, App.UI.Front, Tag);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
                 " " + SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point)), reward);
-            while (!read) yield return null;
+            yield return dialog;
             dialog.Object.Discard();
         }
     }

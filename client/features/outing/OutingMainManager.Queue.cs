@@ -56,16 +56,13 @@ public sealed partial class OutingMainManager
     {
         if (Info.EventInfo.eventReward?.item_event_info is not { } rewards) yield break;
         yield return SysDownload.Gained(rewards, Tag);
-        foreach (var reward in rewards)
+        foreach (var reward in rewards.OfType<ItemEventInfoObject>())
         {
-            if (reward == null) continue;
-            bool read = false;
-            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Ev_Dialog_Title17.Text(),
-                () => read = true, App.UI.Front, Tag);
+            var dialog = UIDialogManagerEvent.CreateGetRewardEventPt(Ev_Dialog_Title17.Text(), null, App.UI.Front, Tag);
             dialog.In(Notice.Di_Dialog_EventText06.Text($"{reward.min_event_point:#,0}",
                 " " + SysString.GetEventPointName(Info.EventInfo.event_point_name_id, reward.min_event_point)),
                 Info.EventInfo.eventId, Info.Digest.spot_id, reward);
-            while (!read) yield return null;
+            yield return dialog;
             dialog.Object.Discard();
         }
     }
