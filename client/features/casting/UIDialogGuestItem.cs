@@ -42,12 +42,10 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
             m_campInfo.Text =
                 $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
         // The picture lies on the ticket, and feels fingers for a long tap.
-        var sound = AppClickSoundHelper.Get(m_ticket.Object, AppSound.BasicSeCue.Ok);
-        TouchEvents.Of(m_ticket).Click = TouchEvents.Of(m_uicardIcon!.col).Click = thing =>
-        {
-            sound.OnClickSound(thing);
-            onClickItem(guest);
-        };
+        var ticket = TouchEvents.Of(m_ticket);
+        ticket.Click = AppClickSoundHelper.Get(m_ticket.Object, AppSound.BasicSeCue.Ok).OnClickSound;
+        ticket.Click += _ => onClickItem(guest);
+        TouchEvents.Of(m_uicardIcon!.col).Click = ticket.Click;
     }
 
     static void Plate(Picture plate, int title)

@@ -40,7 +40,7 @@ public sealed class ExchangeScrollViewItem : Component
         else
         {
             m_limit.Object.Get<TimeLeft>()?.Discard();
-            m_limit.Text = offer.EndText;
+            m_limit.Text = Ec_LimitOff.Text();
         }
         for (int i = 0; i < m_iconBf.Length; i++) m_iconBf[i].Setup(offer.Costs.ElementAtOrDefault(i));
         m_iconBf[0].m_place.Place = new(offer.Costs.Length > 1 ? 0 : AloneRight, 0, 0);

@@ -41,9 +41,6 @@ public sealed record Offer(MExchangeObject Row)
         { } left => Ec_InfoSet02.Text(left),
     };
 
-    /// <summary>When it goes, if ever.</summary>
-    public string EndText => End is { } end ? TimeText(end - AppUser.Date) : Ec_LimitOff.Text();
-
     /// <summary>For how many all costs can be paid.</summary>
     public int Payable =>
         Costs.Length == 0
