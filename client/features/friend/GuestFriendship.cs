@@ -2,9 +2,7 @@ using Quorel.Features.Casting;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>
-/// After a show with a stranger: perhaps they'll be a friend. Shows, duels and outings end with it.
-/// </summary>
+/// <summary>After a show, a duel or an outing with a stranger: perhaps they'll be a friend.</summary>
 public static class GuestFriendship
 {
     /// <summary>Yield it; it ends when everything is read. The texts of the show must be there.</summary>
