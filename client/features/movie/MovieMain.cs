@@ -7,7 +7,7 @@ public sealed class MovieMain : Component
 {
     const int FilmAfterPrologue = 2;
 
-    /// <summary>After the prologue, whoever still taps for the story doesn't mean the film.</summary>
+    /// <summary>Whoever still taps for the prologue doesn't mean the film.</summary>
     const float FirstSeconds = 3;
 
     /// <summary>A second film that the template may bring.</summary>
@@ -16,6 +16,9 @@ public sealed class MovieMain : Component
 
     readonly Procedure m_proc = new();
     MediaPlayer? media_player;
+
+    static bool IsAfterPrologue => SysUser.Instance.main_tutorial_id == TutorialStep.Start
+        && AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) == FilmAfterPrologue;
 
     public void onAwake()
     {
@@ -28,8 +31,7 @@ public sealed class MovieMain : Component
 
     public void onStart()
     {
-        float listens = AppTime.time
-            + (AppSceneMovie.Instance!.NextScreen == ScreenType.Story_Main_Top ? FirstSeconds : 0);
+        float listens = AppTime.time + (IsAfterPrologue ? FirstSeconds : 0);
         m_proc.Func = () =>
         {
             if (onClickCheck() && AppTime.time >= listens) Skip();
@@ -59,9 +61,8 @@ public sealed class MovieMain : Component
         // Not begun yet, or leaving already.
         if (m_proc.Func == null) return;
         m_proc.Func = null;
-        if (SysUser.Instance.main_tutorial_id != TutorialStep.Start
-            || AppGlobalManager.GetInt(AppSceneTitle.KEY_IsTutorialMovie, 0) != FilmAfterPrologue) Leave();
-        else SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(Leave));
+        if (IsAfterPrologue) SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(Leave));
+        else Leave();
     }
 
     static void Leave() => AppSceneManager.Next(AppSceneMovie.Instance!.NextScreen);

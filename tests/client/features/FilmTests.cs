@@ -1,6 +1,8 @@
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Scenes;
+using Quorel.Features.Movie;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
@@ -26,5 +28,19 @@ public sealed class FilmTests
         game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
         game.Tap("#Ground");
         game.Reach(ScreenType.Title_Top);
+    }
+
+    [Theory, InlineData(0, true), InlineData(2, false)]
+    public void Only_the_film_after_the_prologue_waits_before_a_tap_ends_it(int after, bool ends)
+    {
+        using var game = TestGame.SignIn("fresh");
+        SysUser.Instance.main_tutorial_id = 2;
+        AppGlobalManager.SetInt("IsTutorialMovie", after);
+        game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
+        // Its download comes before it, on the same screen.
+        game.Until(() => AppSceneManager.IsIdle && Scene.Current.Root.First<MovieMain>() != null);
+        game.Tap("#Ground");
+        for (int i = 0; i < 10; i++) game.Frame();
+        Assert.Equal(ends, AppSceneManager.NextScreen == ScreenType.Title_Top);
     }
 }

@@ -45,11 +45,8 @@ public sealed partial class StorySelectMain : Component
     /// <summary>What the title bar says, by tabs.</summary>
     int m_titleNum;
 
-    /// <summary>
-    /// The troupe whose person was chosen last: its row is where the player comes back to. 0 for whoever comes from
-    /// elsewhere.
-    /// </summary>
-    int m_pageId;
+    /// <summary>The troupe whose person was chosen last: its row is where the player comes back to.</summary>
+    int m_pageId = 1;
 
     static AppSceneStory Screen => AppSceneStory.Instance!;
 
@@ -214,7 +211,7 @@ public sealed partial class StorySelectMain : Component
     /// <summary>To the page of a tab. Whoever comes back from a person finds the troupe again.</summary>
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
-        if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 0;
+        if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 1;
         if (!m_generated.Contains(PanelOf(page)))
         {
             AppLoading.On();

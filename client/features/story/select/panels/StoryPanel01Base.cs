@@ -37,8 +37,7 @@ public abstract class StoryPanel01Base : Component
     public virtual void Refresh() => m_scrollViewCamera.Refresh(true);
 
     /// <summary>The row that the list begins with, from 1.</summary>
-    /// <param name="id">A troupe, or 0.</param>
-    public virtual int PageOf(int id) => Math.Max(id, 1);
+    public virtual int PageOf(int troupe) => troupe;
 
     /// <param name="pageNum">The row that stands first, from 1.</param>
     public virtual void Refresh(int pageNum) => m_scrollViewCamera.Refresh(pageNum);

@@ -15,7 +15,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
     /// <summary>The first, or what is new where that lies outside the window.</summary>
-    public override int PageOf(int id) =>
+    public override int PageOf(int troupe) =>
         m_shown.FindIndex(HasNew) is var place && place >= m_fitting ? place + 1 : 1;
 
     protected abstract bool HasNew(int id);
