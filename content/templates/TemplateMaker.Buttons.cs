@@ -34,7 +34,7 @@ public sealed partial class TemplateMaker
         return ticket;
     }
 
-    /// <summary>For a button that does something else than its look would say.</summary>
+    /// <summary>A button that does something else than its look says, or one that has no look.</summary>
     public TemplateMaker Sounds(CommonButton.Type type)
     {
         m_page.Buttons[Object] = type;

@@ -35,21 +35,19 @@ public static class MissedArrival
         {
             string[] draw = AppSaveDataManager.GetString(Key, "").Split('/');
             var (scout, way) = (int.Parse(draw[1]), (Consume)int.Parse(draw[2]));
-            int seats = SysMaster.GetScoutObject(scout) is { } boat
-                ? ScoutRules.Cards((Sys.ScoutType)boat.scout_type, way)
-                : 0;
-            ItemEventInfoObject[] cards =
-            [
-                // Another device may have drawn since, or in the same second.
-                .. ((answer.u_scout_history ?? [])
-                    .Where(row => row.scout_id == scout && string.CompareOrdinal(row.in_date, draw[0]) >= 0)
-                    .OrderBy(static row => row.log_no)
-                    .GroupBy(static row => row.in_date).FirstOrDefault() ?? Enumerable.Empty<UScoutHistoryObject>())
-                    .Take(seats).Select(static row => new ItemEventInfoObject
-                    {
-                        type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
-                    }),
-            ];
+            // Another device may have drawn since.
+            ItemEventInfoObject[] cards = SysMaster.GetScoutObject(scout) is not { } boat ? []
+                :
+                [
+                    .. (answer.u_scout_history ?? [])
+                        .Where(row => row.scout_id == scout && string.CompareOrdinal(row.in_date, draw[0]) >= 0)
+                        .OrderBy(static row => row.log_no)
+                        .Take(ScoutRules.Cards((Sys.ScoutType)boat.scout_type, way))
+                        .Select(static row => new ItemEventInfoObject
+                        {
+                            type = (int)Sys.ItemType.Card, num = 1, option_id = row.card_id
+                        }),
+                ];
             if (cards.Length > 0)
                 found(() => AppSceneScoutMain.Open(scout, way, new() { item_event_info = cards }));
             else

@@ -44,8 +44,7 @@ public sealed class EncoreChoiceTemplates : ITemplates
         {
             t.Add<RevivalEventSelectItem>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var row = t.Row("Item", RowWidth - 8, RowHeight - 8)
-                .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+            var row = t.Row("Item", RowWidth - 8, RowHeight - 8).Sounds(CommonButton.Type.Middle);
             t.GuidedRow(row, UprightHeight);
             row.Framed("ImgBnr", 206, 97, -232, 2).UprightAt(-184, -18);
             row.Label("Name", "The Haunted Deckchair", Letters.Name, -112, 24, 440, align: TextAlign.Left)

@@ -185,8 +185,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         place.Label("Head", "Place", Letters.Second, -90, 15, align: TextAlign.Left).Says(Words.Ev_YellPlace);
         place.Label("Ranking", "2", Letters.Name, -90, -13, align: TextAlign.Left);
         place.Label("RankingTime", "28 May, 18:00", Letters.Note, 142, -13, align: TextAlign.Right);
-        var title = page.Row("BtnNextTitle", 312, 84, x: 124, y: -32)
-            .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        var title = page.Row("BtnNextTitle", 312, 84, x: 124, y: -32).Sounds(CommonButton.Type.Middle);
         title.Sprite("Icon", "Ic_Title", -124, 2, 50, 50);
         title.Label("Head", "Cheers to the title", Letters.Second, -90, 20, align: TextAlign.Left)
             .Says(Words.Ev_ToTitle);
@@ -198,8 +197,7 @@ public sealed class VoteCandidateTemplates : ITemplates
 
         var thanks = t.Group("EventVoteChrMainMsg").Add<EventVoteChrMainMsg>().Moves(Moves.Fade);
         thanks.Sprite("Dim", "White", 0, 0, Whole, Whole, Paint.Shadow).Front(-4);
-        thanks.Group("Button").Touch(Whole, Whole, 30)
-            .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        thanks.Group("Button").Touch(Whole, Whole, 30).Sounds(CommonButton.Type.Middle);
         thanks.Group("Fill").Add<FillHeight>(static fill => fill.m_height = 780).Picture("ImgBg", 1260, 900, 0, 60)
             .Front(-3);
         thanks.Standing("Who", -200, -90, -40, -140).Picture("ImgChr", 760, 950).Front(-2);

@@ -25,8 +25,7 @@ public sealed class VoteTemplates : ITemplates
         {
             t.Add<EventVoteChrSelectItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (CellWidth, CellHeight))
                 .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
-            var card = t.Row("Button", CellWidth - 12, CellHeight - 12)
-                .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+            var card = t.Row("Button", CellWidth - 12, CellHeight - 12).Sounds(CommonButton.Type.Middle);
             card.Sprite("Strip", "White", 0, 62, 118, 18, Paint.Curtain);
             card.Picture("Texture", 118, 94, 0, 4);
             card.Label("Name", "Barnaby", Letters.Press, 0, -60, 122);
@@ -64,8 +63,7 @@ public sealed class VoteTemplates : ITemplates
             .Add<ColumnPart>(static quay => (quay.m_edge, quay.m_column, quay.m_place) = (-1, s_column,
                 new(-236, -568))).Group("Favorite").Add<EventVoteChrSelectMainFavorite>().Moves(Moves.FromLeft);
         left.Picture("Texture", 688, 860, 236, 236).Front(-20);
-        left.Group("Charactor", 236, 330).Touch(400, 380, 0)
-            .Add<CommonButton>(static button => button.m_type = CommonButton.Type.Middle);
+        left.Group("Charactor", 236, 330).Touch(400, 380, 0).Sounds(CommonButton.Type.Middle);
         left.Group("Title").Sprite("Belt", "Belt", 150, 528, 244, 34)
             .Label("Text", "You cheer most for", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Ev_Vo_Heading03);
         var balloon = left.Balloon("Balloon", "A face for every timetable!", 436, 96, "Barnaby", Paint.Curtain, 242,
