@@ -17,33 +17,25 @@ public static class TutorialJobs
         yield return Asset(TutorialMainInfoAsset.AssetPath, new TutorialMainInfoAsset
         {
             cursors = [.. GuidingLight.All.Select(static light => light.Data)],
-            navis = [.. All(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1]))
+            navis = [.. Rows(content, "navis").GroupBy(static row => (Step: row[0], Group: row[1]))
                 .Select(static said => new TutorialMainInfoAsset.NaviData(int.Parse(said.Key.Step),
                     int.Parse(said.Key.Group),
-                    [.. said.Where(Says).Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row[2]),
+                    [.. said.Select(static row => new TutorialMainInfoAsset.Navi(int.Parse(row[2]),
                         int.Parse(row[3]), Lines(row[4])))]))],
-            scenes = [.. All(content, "scenes")
+            scenes = [.. Rows(content, "scenes")
                 .Select(static row => new TutorialMainInfoAsset.SceneData(int.Parse(row[0]),
                     ScreenIds[(int)Enum.Parse<ScreenType>(row[1])]))],
         });
         yield return Asset(TutorialSubInfoAsset.AssetPath, new TutorialSubInfoAsset
         {
-            guides = [.. All(content, "guides").GroupBy(static row => row[0])
+            guides = [.. Rows(content, "guides").GroupBy(static row => row[0])
                 .Select(static pages => new TutorialSubInfoAsset.GuideData(int.Parse(pages.Key), "",
-                    [.. pages.Where(Says)
-                        .Select(static row => new TutorialSubInfoAsset.Guide(row[2], Lines(row[3])))]))],
+                    [.. pages.Select(static row => new TutorialSubInfoAsset.Guide(row[2], Lines(row[3])))]))],
         });
     }
 
-    /// <summary>
-    /// The cells of a table below `data/Tutorial`, without its heading and the rows that say nothing.
-    /// </summary>
-    public static IEnumerable<string[]> Rows(string content, string table) => All(content, table).Where(Says);
-
-    /// <summary>Where nothing needs to be said, a row has only its first two cells, and the game goes on.</summary>
-    static bool Says(string[] row) => row.Length > 2;
-
-    static string[][] All(string content, string table) =>
+    /// <summary>The cells of a table below `data/Tutorial`, without its heading.</summary>
+    public static string[][] Rows(string content, string table) =>
         [.. File.ReadLines(Path.Combine(content, "data", "Tutorial", table + ".tsv")).Skip(1)
             .Select(static line => line.Split('\t'))];
 

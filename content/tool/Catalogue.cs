@@ -90,5 +90,6 @@ public static class Catalogue
         .. WorldChecks.All(content),
         .. EpisodeChecks.All(content),
         .. QuoteChecks.All(content),
+        .. TutorialChecks.All(content),
     ];
 }

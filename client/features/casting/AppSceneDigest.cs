@@ -216,7 +216,12 @@ public sealed class AppSceneDigest()
 
     public override void OweChanges() => m_changes?.Owe();
 
-    public void InSubTutorial() => m_subTutorial?.In(null, true);
+    /// <param name="then">Runs when the help has gone, or at once for whoever knows it.</param>
+    public void InSubTutorial(Action then)
+    {
+        if (m_subTutorial == null) then();
+        else m_subTutorial.In(then, true);
+    }
 
     public void InSubTutorialSPDialog()
     {

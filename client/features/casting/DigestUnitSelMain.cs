@@ -65,11 +65,7 @@ public sealed class DigestUnitSelMain : Component
         };
         m_ctrlInfo.On(null, true);
         m_ctrlBtnSet.On(null, true);
-        m_ctrlUnit.On(() =>
-        {
-            Page.InSubTutorial();
-            FirstShow.Light(Cursor.FirstStart);
-        }, true);
+        m_ctrlUnit.On(() => Page.InSubTutorial(static () => FirstShow.Light(Cursor.FirstStart)), true);
     }
 
     /// <summary>Another guest was chosen beside the units.</summary>

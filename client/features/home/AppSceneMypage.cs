@@ -37,16 +37,19 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         // Whoever comes back in the middle of a tour has seen enough of it.
         AppUser.Instance!.IsReview = SysUser.TutorialClear
             && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
-        FirstShow.Look();
+        // Whoever comes back on the way to the first show wants to find his own.
+        FirstShow.Arrive();
     }
 
     /// <summary>Somebody is shown the way from here.</summary>
     public static bool IsLed => AppUser.Instance!.IsReview || FirstShow.IsLed;
 
+    static bool NeedsGuide => AppUser.Instance!.IsReview || FirstShow.IsDue;
+
     public override IEnumerator DownloadResource()
     {
         CommonBgManager.Download(StaticMenu.TagName);
-        if (IsLed) TutorialMainManager.DownloadResource();
+        if (NeedsGuide) TutorialMainManager.DownloadResource();
         if (!SysUser.TutorialClear) SysDownload.CreateBirthDay(TagName);
         if (NeedsHelp)
         {
@@ -82,7 +85,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     public override IEnumerator Init()
     {
         AppUICollider.On();
-        if (IsLed) TutorialMainManager.Init();
+        if (NeedsGuide) TutorialMainManager.Init();
         subManager?.Init();
         StaticMenu.Instance?.AddBack(0);
         for (var texts = SysString.LoadCategory(subManager == null ? s_texts

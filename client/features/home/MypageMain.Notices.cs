@@ -167,6 +167,7 @@ public sealed partial class MypageMain
         });
         m_mypageBalloon.In(Page.selectCharaNumber);
         Run(autoLooping());
+        FirstShow.Begin();
     }
 
     void Belt(Step step, string text)

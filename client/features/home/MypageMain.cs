@@ -161,17 +161,21 @@ public sealed partial class MypageMain : AutoHierarchy
         if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_Help) SecondStep();
         else if (!SysUser.TutorialClear && step == (int)TutorialMainDef.ID.Mypage_Navi_1 && Tutorial != null)
             Tutorial.InNavi(step, FirstStep, ("User", Label.AsWritten(SysUser.Instance.player_name ?? "")));
-        // All that has gathered can wait until the first show was seen.
-        else if (FirstShow.IsLed && Tutorial != null) Tutorial.InNavi(TutorialMainDef.ID.First_Show, PointAtDepartures);
-        else if (Page.subManager is { IsPending: true } help) help.In(myPageStartInformation, true);
-        else if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
-        else Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, PointAtDepartures);
+        else if (Page.subManager is { } help && SysRequestTutorial.IsSub((int)TutorialSubDef.ScreenType.MyPage))
+            help.In(TellNews, true);
+        else TellNews();
     }
 
-    void PointAtDepartures()
+    /// <summary>Whoever was away for months is shown round first.</summary>
+    void TellNews()
     {
-        Tutorial!.InCursor(TutorialMainDef.CursorType.FooterActing, null);
-        Tutorial.LeftAlone = Welcome;
+        if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
+        else
+            Tutorial.InNavi(TutorialMainDef.ID.Review_Mypage_1, () =>
+            {
+                Tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, null);
+                Tutorial.LeftAlone = TellNews;
+            });
     }
 
     void FirstStep()

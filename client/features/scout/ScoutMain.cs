@@ -130,21 +130,13 @@ public sealed class ScoutMain : Component
                 tutorial.InNavi(Step.Scout_Navi_Before, AfterFirstDraw);
     }
 
-    void BeforeFirstDraw()
-    {
-        // The page may say it all.
-        if (Tu_Dialog_Text02.Text() == "") Point();
-        else
-            UIDialogManager.Open(UIDialog.Icon.Reward, Tu_Dialog_Title02.Text(), Tu_Dialog_Text02.Text(),
-                UIDialog.Button.S_Po, [new(SysString.OK, dialog => dialog.Out(_ => Point()))], AppSceneScout.TagName,
-                App.UI.Overlay);
-
-        void Point()
-        {
-            m_view.DisabledDraggableCamera();
-            TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null);
-        }
-    }
+    void BeforeFirstDraw() =>
+        UIDialogManager.Open(UIDialog.Icon.Reward, Tu_Dialog_Title02.Text(), Tu_Dialog_Text02.Text(),
+            UIDialog.Button.S_Po, [new(SysString.OK, dialog =>
+            {
+                m_view.DisabledDraggableCamera();
+                dialog.Out(static _ => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Scout, null));
+            })], AppSceneScout.TagName, App.UI.Overlay);
 
     void AfterFirstDraw() =>
         UIDialogManager.Ask(UIDialog.Icon.None, Tu_Dialog_Title01.Text(), Tu_Dialog_Text03.Text(),
@@ -163,7 +155,7 @@ public sealed class ScoutMain : Component
                 void Follow()
                 {
                     TutorialMainManager.Instance?.OffFilter();
-                    Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Game : ScreenType.Acting_Main));
+                    Leave(() => AppSceneManager.Next(read ? ScreenType.Story_Main_Story : ScreenType.Acting_Main));
                 }
             }));
 }

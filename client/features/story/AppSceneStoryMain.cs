@@ -71,11 +71,9 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
-        // On the first evening there is only one way on.
-        if (TutorialStep.Episode(SysUser.Instance.main_tutorial_id) is > 0 and var next
-            && args?.ContainsKey("storyEpisodeId") != true)
+        if (SysUser.Instance.main_tutorial_id == PrologueStep)
         {
-            onTutorial(next);
+            onTutorial();
             return;
         }
         foreach (var (key, value) in args ?? [])
@@ -111,15 +109,15 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     public override void FromJump(ScreenType screen)
     {
-        if (SysUser.Instance.main_tutorial_id == PrologueStep) onTutorial(1);
+        if (SysUser.Instance.main_tutorial_id == PrologueStep) onTutorial();
         else App.LogFatal("Tutorial Id Error => main_tutorial_id is " + SysUser.Instance.main_tutorial_id);
     }
 
     public override void FromBack(int enumId) => App.Assert("FromBackが未設定");
 
-    void onTutorial(int episode)
+    void onTutorial()
     {
-        (isStorySoundDL, m_storyKey, m_directoryKey, storyId, storyEpisodeId) = (1, "main", "main", 1, episode);
+        (isStorySoundDL, m_storyKey, m_directoryKey, storyId, storyEpisodeId) = (1, "main", "main", 1, 1);
         setStoryFileKey();
         setStoryClear();
     }

@@ -97,11 +97,12 @@ public sealed partial class StoryEngine
         {
             case 2:
                 AppSceneManager.Next(ScreenType.Story_Movie_Top,
-                    (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Game));
+                    (AppSceneDownloadMovie.NextScreenKey, ScreenType.Story_Main_Top));
                 return;
             case 3 or 4 or 8 or 9:
                 SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });
-                next_StoryLoad(Screen.storyId, Screen.storyEpisodeId + 1);
+                AppSceneManager.Next(ScreenType.Story_Main_Top, ("storyInitial", Screen.storyInitial),
+                    ("storyId", Screen.storyId));
                 return;
             case 5:
                 SysRequestTutorial.SetMainTutorialID(step + 1, static _ => { });

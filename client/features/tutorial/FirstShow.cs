@@ -3,8 +3,8 @@ using Quorel.Features.Departures;
 namespace Quorel.Features.Tutorial;
 
 /// <summary>
-/// The first rehearsal has opened a show. On the first morning a light leads there and through its casting, and never
-/// again.
+/// The first rehearsal has opened a show. When home has told its first news a light leads there and through its
+/// casting, and never again.
 /// </summary>
 public static class FirstShow
 {
@@ -22,11 +22,11 @@ public static class FirstShow
 
     public static bool IsLed => AppUser.Instance is { IsLedToShow: true };
 
-    /// <summary>To be asked when home opens. Whoever comes back on the way there wants to find his own.</summary>
-    public static void Look()
+    /// <summary>Points at Departures, for whoever hasn't seen a show.</summary>
+    public static void Begin()
     {
-        if (IsLed) Arrive();
-        else AppUser.Instance!.IsLedToShow = IsDue;
+        AppUser.Instance!.IsLedToShow = IsDue;
+        Light(TutorialMainDef.CursorType.FooterActing);
     }
 
     /// <summary>Points at the next step, for whoever is led.</summary>

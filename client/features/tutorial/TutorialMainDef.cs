@@ -15,7 +15,7 @@ public static class TutorialMainDef
         Mypage_Navi_Help, Mypage_Navi_2,
         Review_Mypage_1 = 101, Review_Acting_1, Review_Acting_2, Review_Acting_3, Review_Acting_4, Review_Arbeit_1,
             Outing_Lesson_1 = 201,
-        Event_Revival_1 = 301, First_Show = 401,
+        Event_Revival_1 = 301,
     }
 
     /// <summary>What can be pointed at.</summary>

@@ -129,7 +129,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_restoringNumber = restoringNumber;
         var found = m_info!.navis.Find(navi => navi.restoringNumber == restoringNumber && navi.indexId == m_index);
         App.Assert(found != null, "ナビが設定されてません:" + restoringNumber);
-        if (found is not { navis.Count: > 0 })
+        if (found == null)
         {
             finishDel?.Invoke();
             return;

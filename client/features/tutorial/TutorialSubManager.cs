@@ -40,11 +40,6 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
 
     public Tag TagName { get; set; } = tagName;
 
-    /// <summary>
-    /// There are pages, and the player hasn't seen them. Nobody can close help without any, so it never counts as seen.
-    /// </summary>
-    public bool IsPending => m_dialog != null && SysRequestTutorial.IsSub((int)m_typeId);
-
     /// <summary>Help that the player hasn't seen yet, else null.</summary>
     public static TutorialSubManager? Due(TutorialSubDef.ScreenType type, Tag tagName) =>
         SysRequestTutorial.IsSub((int)type) ? new(type, tagName) : null;
@@ -66,7 +61,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
     public void Init()
     {
         App.Assert(m_data != null, "asset none:" + TutorialSubInfoAsset.AssetPath);
-        if (m_data is not { guides.Count: > 0 }) return;
+        if (m_data == null) return;
         m_dialog = AppUIManager.CreateInstance<TutorialDialog>(PathDialog, App.UI.Fore, TagName);
         var hand = m_data.pathUI == ""
             ? null

@@ -92,7 +92,7 @@ public sealed class TutorialTemplates : ITemplates
         var dark = t.Group("Dark").Moves(Moves.Fade);
         dark.Sprite("Sheet", "White", 0, 0, 2 * Far, 2 * Far, Paint.Dim);
         dark.Touch(4000, 4000);
-        var pages = t.Upright(1.5f);
+        var pages = t.Upright(1.5f, 0, -290);
         var upper = pages.Group("Above", 0, 120).Moves(Moves.FromTop);
         var picture = upper.Framed("Texture", 568, 208);
         var lower = pages.Group("Under", 0, -110).Moves(Moves.FromBottom);

@@ -70,6 +70,7 @@ public sealed class DeparturesTests
         game.Open(ScreenType.Acting_Main);
         var mark = Scene.Current.Root.FirstNamed("Button4")!.FirstNamed("Pop")!;
         Assert.True(mark.Active);
+        game.Tap("#TutorialDialog/Close");
         game.Tap("#Act1");
         game.Until(() => !mark.Active);
     }

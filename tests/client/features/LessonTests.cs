@@ -221,9 +221,12 @@ public sealed class LessonTests
         game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) = (12,
             0));
         Prepare(game, lesson: 100);
+        game.Tap("#Tutorial_Navi");
         game.Tap("#BtnStart");
+        game.Until(() => game.Sees("Somebody will do something."));
+        game.Tap("#Tutorial_Navi");
         PlayOn(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main);
-        Assert.Equal(15, SysUser.User.main_tutorial_id);
+        Assert.Equal(14, SysUser.User.main_tutorial_id);
     }
 
     [Fact]

@@ -143,6 +143,7 @@ public sealed class ShiftTests
         SysUser.User.main_tutorial_id = ArbeitTutorialMain.TutorialId;
         game.Open(ScreenType.Arbeit_Game);
         game.Until(() => game.Texts("SpotName") is ["Fish Auction"]);
+        game.Tap("#Tutorial_Navi");
         for (int i = 0; i < 60; i++) game.Frame();
         game.Tap("Start");
         Hurry(game, () => game.Sees("#TapHand"));

@@ -108,6 +108,11 @@ public sealed class TutorialTests
     }
 
     [Theory]
+    [InlineData(ScreenType.Mypage_Top, 0, 0, "News, presents, missions")]
+    [InlineData(ScreenType.Acting_Main, 0, 0, "A lesson costs LP")]
+    [InlineData(ScreenType.Arbeit_Top, 0, 0, "They talk on the way")]
+    [InlineData(ScreenType.Member_Top, 0, 0, "Every card needs a chair")]
+    [InlineData(ScreenType.Mypage_Mission_Daily, 0, 0, "Daily missions start again")]
     [InlineData(ScreenType.Menu_Jukebox, 0, 0, "Play whatever you own")]
     [InlineData(ScreenType.Mypage_EventTop, 501, 8, "All week, every lesson")]
     [InlineData(ScreenType.Mypage_EventTop, 401, 9, "One face is printed")]
@@ -126,7 +131,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees(text));
     }
 
-    /// <summary>Also after a first evening: nobody has seen help that has no pages.</summary>
+    /// <summary>Also who hasn't seen home's own help, which comes first.</summary>
     [Theory]
     [InlineData("middle"), InlineData("fresh")]
     public void Whoever_comes_back_after_a_long_time_is_shown_round(string profile)
@@ -157,7 +162,7 @@ public sealed class TutorialTests
         game.Server.Change(static visit => visit.OpenShow(1));
         game.Call(SysRequestInfo.Basic);
         Assert.True(FirstShow.IsDue);
-        FirstShow.Look();
+        FirstShow.Begin();
         FirstShow.Arrive();
         Assert.False(FirstShow.IsDue);
         SysUser.Instance.player_id++;
@@ -206,7 +211,8 @@ public sealed class TutorialTests
         void Go(string text) => game.Until(() =>
         {
             if (!AppUICollider.IsOn && !game.Sees(text))
-                _ = Array.Exists(["Agree", "#Center", "Tap to begin", "#Collider"], game.TryTap);
+                _ = Array.Exists(["Agree", "#Center", "#TutorialDialog/Close", "Tap to begin", "#Collider"],
+                    game.TryTap);
             return game.Sees(text);
         });
     }

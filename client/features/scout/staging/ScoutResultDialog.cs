@@ -12,12 +12,6 @@ public sealed class ScoutResultDialog : WindowFit
     /// <summary>When the cards lie, the sun stands, and row A has heard the seal. In seconds.</summary>
     const float Landed = 0.44f, Opened = 0.3f, Heard = 0.7f;
 
-    /// <summary>
-    /// A new player looks at the first ten, and nothing darkens them. Who hasn't gone on after so many seconds is shown
-    /// the way.
-    /// </summary>
-    const float Looked = 12;
-
     /// <summary>Of each line in upright windows.</summary>
     static readonly float[] s_middle = [1, 4.5f, 8];
 
@@ -111,9 +105,8 @@ public sealed class ScoutResultDialog : WindowFit
     IEnumerator Welcome(ScoutStage stage)
     {
         for (var party = Celebrate(stage); party.MoveNext();) yield return null;
-        if (SysUser.TutorialClear) yield break;
-        for (float time = 0; time < Looked; time += AppTime.deltaTime) yield return null;
-        if (!m_left) TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
+        if (!SysUser.TutorialClear && !m_left)
+            TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
     }
 
     /// <summary>

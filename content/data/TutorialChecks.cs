@@ -1,0 +1,38 @@
+using Quorel.Content.Tool;
+using Quorel.Content.World;
+using Quorel.Features.Tutorial;
+using Quorel.Rules;
+
+namespace Quorel.Content.Data;
+
+/// <summary>A window without words would leave the player before nothing, or never come.</summary>
+public static class TutorialChecks
+{
+    public static IEnumerable<Check> All(string content) =>
+        [new("guide: all that explains has words", () => Faults(content))];
+
+    static IEnumerable<string> Faults(string content)
+    {
+        var (guides, navis) = (TutorialJobs.Rows(content, "guides"), TutorialJobs.Rows(content, "navis"));
+        return
+        [
+            .. Silent("guides", guides, 3), .. Silent("navis", navis, 4),
+            .. new WorldTexts(content)["Tutorial"].Where(static text => string.IsNullOrWhiteSpace(text.Value))
+                .Select(static text => $"texts/Tutorial: {text.Key} is empty"),
+            .. Enum.GetValues<TutorialSubDef.ScreenType>().Where(type => !Has(guides, (int)type))
+                .Select(static type => $"guides: {type} has no page"),
+            .. Enum.GetValues<TutorialMainDef.ID>().Where(static step => Speaks((int)step))
+                .Where(step => !Has(navis, (int)step)).Select(static step => $"navis: nothing is said at {step}"),
+        ];
+
+        static IEnumerable<string> Silent(string table, string[][] rows, int text) =>
+            rows.Where(row => string.IsNullOrWhiteSpace(row.ElementAtOrDefault(text)))
+                .Select(row => $"{table}: {row[0]} says nothing");
+
+        static bool Has(string[][] rows, int number) => rows.Any(row => row[0] == $"{number}");
+    }
+
+    /// <summary>Stories speak for themselves, and before and after the first evening nobody is led.</summary>
+    static bool Speaks(int step) =>
+        step > TutorialStep.Start && step != TutorialStep.End && TutorialStep.Episode(step) == 0;
+}
