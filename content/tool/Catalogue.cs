@@ -89,7 +89,7 @@ public static class Catalogue
         .. SoundChecks.All(content),
         .. WorldChecks.All(content),
         .. EpisodeChecks.All(content),
-        .. QuoteChecks.All(content),
         .. TutorialChecks.All(content),
+        .. LetterChecks.All(content),
     ];
 }

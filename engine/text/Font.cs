@@ -31,6 +31,9 @@ public sealed class Font
     /// <summary>A capital's height as a part of the letters' size.</summary>
     public float CapHeight { get; }
 
+    /// <summary>Whether it looks the same on every computer.</summary>
+    public bool Has(int letter) => m_plain.GetGlyph(letter) != 0;
+
     /// <summary>How far the next letter stands, as a part of the letters' size.</summary>
     public float Width(int letter)
     {
@@ -87,7 +90,7 @@ public sealed class Font
 
     SKTypeface FaceOf(int letter)
     {
-        if (m_plain.GetGlyph(letter) != 0) return Face;
+        if (Has(letter)) return Face;
         if (!m_others.TryGetValue(letter, out var face))
             m_others[letter] = face =
                 SKFontManager.Default.MatchCharacter(null, Face.FontStyle, ["ja"], letter) ?? Face;

@@ -4,19 +4,29 @@ using Quorel.Engine.Text;
 
 namespace Quorel.Content.Text;
 
-/// <summary>Quotes are typed straight and shown curly: whatever is quoted must begin and end as one sees it.</summary>
-public static partial class QuoteChecks
+/// <summary>Looks at all texts letter by letter.</summary>
+public static partial class LetterChecks
 {
     static readonly string[] s_folders = ["texts", "world", "stories", "staging", "pages", "sound"];
 
-    public static IEnumerable<Check> All(string content) => [new("texts: quotes begin and end", () => Faults(content))];
+    public static IEnumerable<Check> All(string content) =>
+    [
+        // They are typed straight and shown curly.
+        new("texts: quotes begin and end", () => Faults(content, IsPaired)),
+        new("texts: every letter comes with the font", () => Faults(content, IsInFont)),
+    ];
 
-    static IEnumerable<string> Faults(string content) =>
+    static IEnumerable<string> Faults(string content, Func<string, bool> isSound) =>
         from folder in s_folders
         from file in Directory.EnumerateFiles(Path.Combine(content, folder), "*", SearchOption.AllDirectories).Order()
         from text in TextsOf(file)
-        where !IsPaired(Typed.Shown(text))
-        select $"{Path.GetRelativePath(content, file)}: {Typed.Shown(text)}";
+        let shown = Typed.Shown(text)
+        where !isSound(shown)
+        select $"{Path.GetRelativePath(content, file)}: {shown}";
+
+    /// <summary>The brackets are signs for whoever reads a story out, and never drawn.</summary>
+    static bool IsInFont(string text) => text.All(static letter =>
+        letter is '《' or '》' || char.IsWhiteSpace(letter) || Font.Of(FontWeight.SemiBold).Has(letter));
 
     /// <summary>Cells of tables and scripts, texts in JSON, paragraphs of pages.</summary>
     static IEnumerable<string> TextsOf(string file) => Path.GetExtension(file) switch
