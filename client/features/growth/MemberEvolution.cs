@@ -53,8 +53,7 @@ public sealed class MemberEvolution : MemberCommonBase
             .Where(card => card.BloomGroupId == group && card.CardNo != m_baseUCardObj.card_no)
             .OrderBy(static card => card.grayedOutData.evolutionPertner).Select(static card => card.uCardObj)];
         m_blankText.Active = partners.Count == 0;
-        // Stars tell the bloom; the level tells which copy can be spared.
-        Icons.OnSort(partners, SortType.None, null, refreshPos);
+        Icons.OnSort(partners, SortType.BloomCount, null, refreshPos);
     }
 
     void selectCard(UCardObject card)
