@@ -32,10 +32,12 @@ public sealed class UIDialogRankUp : Component
         m_tagName = tagName;
         AppCueSheetManager.Instance?.addCueSheetList(AppSound.RankUpSeCueSheetName, false,
             AppSound.RankUpSeCueSheetPath);
-        TouchEvents.Of(m_col).Click = _ => m_tapped = true;
-        AppAndroidBackManager.Cover(Object, () => m_tapped = true);
+        TouchEvents.Of(m_col).Click = _ => Tap();
+        AppAndroidBackManager.Cover(Object, Tap, Tap);
         Object.Active = false;
     }
+
+    void Tap() => m_tapped = true;
 
     /// <param name="finishDel">When the player has seen it all.</param>
     /// <param name="body">What a thing to read has brought, when the rank came from one; it may also have counted for a

@@ -2,6 +2,7 @@ using Comm.Core.Api;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
@@ -579,6 +580,23 @@ public sealed class LessonTests
         for (int i = 0; i < 120; i++) game.Frame();
         Assert.False(left);
         game.Tap("Tap to go on");
+        game.Until(() => left);
+    }
+
+    [Fact]
+    public void Keys_close_a_new_ranks_windows_one_by_one_and_then_itself()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Menu_Item_Consume);
+        bool left = false;
+        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => left = true, 9, 10, true, true, false, false, null);
+        game.Until(() => game.Sees("A new episode is open"));
+        game.Back();
+        game.Until(() => game.Sees("New on the board"));
+        game.Hit(Key.Enter);
+        game.Until(() => game.Sees("Tap to go on"));
+        Assert.False(left);
+        game.Hit(Key.Enter);
         game.Until(() => left);
     }
 
