@@ -110,7 +110,7 @@ public sealed class TutorialTests
     [Theory]
     [InlineData(ScreenType.Mypage_Top, 0, 0, "News, presents, missions")]
     [InlineData(ScreenType.Acting_Main, 0, 0, "A lesson costs LP")]
-    [InlineData(ScreenType.Arbeit_Top, 0, 0, "They talk on the way")]
+    [InlineData(ScreenType.Arbeit_Top, 0, 0, "They talk before the shift")]
     [InlineData(ScreenType.Member_Top, 0, 0, "Every card needs a chair")]
     [InlineData(ScreenType.Mypage_Mission_Daily, 0, 0, "Daily missions start again")]
     [InlineData(ScreenType.Menu_Jukebox, 0, 0, "Play whatever you own")]
