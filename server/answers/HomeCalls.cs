@@ -56,10 +56,9 @@ static class HomeCalls
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
         (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
         visit.Did(Deed.Days);
-        // The first day has news enough, and of titles that came together only the last was told: one a day follows.
-        if (notes.bonus_days > 1)
-            visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
-                && notes.told_titles?.Any(told => told.id == title.title_id) != true)?.title_id;
+        // Of titles that came together only the last was told: one a day follows.
+        visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
+            && notes.told_titles?.Any(told => told.id == title.title_id) != true)?.title_id;
         (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.FriendsGifts();
         answer.total_friend_point = (uint)posies;
         visit.Reached(Deed.DaysRunning, notes.running_days);

@@ -32,8 +32,7 @@ public sealed partial class Visit
     void ReceiveTitle(int title)
     {
         if (!Rows.Ensure(ref User.u_title, row => row.title_id == title, () => new() { title_id = title })) return;
-        // The first day has news enough: the second one tells of its titles.
-        if (Player.Notes.bonus_days > 1) Announce.last_get_title_id = title;
+        Announce.last_get_title_id = title;
     }
 
     /// <summary>Home has told of these titles.</summary>

@@ -449,7 +449,7 @@ public sealed class DailyLifeTests
     }
 
     [Fact]
-    public async Task The_first_days_news_are_about_the_player_and_its_titles_are_told_on_the_second()
+    public async Task The_first_days_news_are_about_the_player_and_titles_are_told_one_a_day()
     {
         await using var server = await TestServer.Start("fresh");
         using var stranger = new Stranger(server.Address, Guid.Empty.ToString());
@@ -459,7 +459,7 @@ public sealed class DailyLifeTests
         foreach (bool first in new[] { true, false })
         {
             await stranger.Get(Calls.MypageMypage);
-            server.Change(visit => Assert.Equal(first, visit.Announce.last_get_title_id == null));
+            server.Change(static visit => Assert.NotNull(visit.Announce.last_get_title_id));
             Assert.Equal(first,
                 (await browser.GetStringAsync("page/news.html"))
                     .Contains("<b>&lt;Robin&gt;</b> came", StringComparison.Ordinal));

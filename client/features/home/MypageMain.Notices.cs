@@ -121,12 +121,9 @@ public sealed partial class MypageMain
                 MenuTitleAnnounceManager.Instance.Announce(myPageStartInformation, () => Leave(ScreenType.Menu_Title),
                     AppSceneMypage.TagName);
                 return true;
-            // The page to which it leads opens after the first nine.
             case Step.Task
-                when AppSceneMypage.TaskRookieAllClear()
-                    && news
-                        is not { last_get_task_limited_id: null, last_get_task_weekly_id: null,
-                            last_get_task_daily_id: null }:
+                when news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null,
+                    last_get_task_daily_id: null }:
                 ChallengeUtil.InClearTask(myPageStartInformation, Mp_ToChallenge.Text(),
                     () => Leave(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;

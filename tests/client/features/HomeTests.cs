@@ -8,6 +8,7 @@ using Quorel.Engine.Touching;
 using Quorel.Features.Home;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
+using Quorel.Server.Visits;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -133,6 +134,29 @@ public sealed class HomeTests
 
         game.Tap("#ChangeBtn");
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));
+    }
+
+    /// <summary>Long before the first nine are done, after which the sign of the missions opens.</summary>
+    [Fact]
+    public void The_first_day_has_its_titles_and_missions_told_as_every_other()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit =>
+        {
+            visit.User.scene_tutorial_id = long.MaxValue; // all help is read
+            visit.Did(Deed.Shows);
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestMypage.Mypage);
+        game.Open(ScreenType.Mypage_Top);
+        game.Tap("Close");
+        game.Until(() => game.Sees("From now on you may wear"));
+        game.Tap("Close");
+        game.Until(() => game.Sees("Done:"));
+        game.Tap("#DialogBtnS_Mi_Po/Right");
+        game.Reach(ScreenType.Mypage_Mission_Daily);
+        for (int i = 0; i < 60; i++) game.Frame();
+        Assert.True(game.Sees("Daily Missions") && !game.Sees("Done:"));
     }
 
     [Fact]
