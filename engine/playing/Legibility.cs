@@ -87,6 +87,10 @@ public sealed partial class Legibility
             if (all.FaultOf(text) is { } fault) yield return ($"{fault}: {text}", text.Place);
     }
 
+    /// <summary>Every text that can be seen now, and where its lines stand.</summary>
+    public static IEnumerable<(Label Label, Area[] Lines)> Texts() =>
+        new Legibility().m_texts.Select(static text => (text.Label, text.Lines));
+
     string? FaultOf(Text text)
     {
         if (Unfilled().IsMatch(text.Label.Text)) return "has an empty place";
@@ -97,7 +101,7 @@ public sealed partial class Legibility
             return $"is {text.Size:f0} pixels high";
         if (HasLoneWord(text)) return "leaves a word alone";
         if (m_texts.Find(other => text.Drawn.LiesOver(other.Drawn) && Touch(other, text)
-            && HiddenIn(other) < other.Letters.Length) is { } under)
+            && IsSeenAt(other, text)) is { } under)
             return $"touches {under}";
         int hidden = HiddenIn(text);
         // Nobody misses what is wholly behind something.
@@ -225,6 +229,24 @@ public sealed partial class Legibility
         text.Letters.Any(upper => text.Letters.Any(lower => lower.Letter.Line == upper.Letter.Line + 1
             && upper.Place.Common(lower.Place) is { Width: > 0, Height: > 0 }));
 
+    /// <summary>
+    /// Whether letters can be seen where another text lies over them, but for its plate. The rows of a list go on
+    /// behind a bar.
+    /// </summary>
+    bool IsSeenAt(Text text, Text over)
+    {
+        int plate = PlateOf(over);
+        var (place, beside) = (over.Place, over.Size);
+        var near = new Area(place.X - beside, place.Y, place.Width + 2 * beside, place.Height);
+        return text.Letters.Any(letter => letter.Place.Common(near) is { Width: > 0, Height: > 0 } met
+            && !m_art.Where((art, i) => i != plate && art.LiesOver(text.Drawn) && art.At(met.Centre) is { A: > Solid })
+                .Any());
+    }
+
+    /// <summary>Which art a text stands on; -1 for none.</summary>
+    int PlateOf(Text text) =>
+        m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.At(text.Place.Centre) is null or { A: > Solid });
+
     int HiddenIn(Text text) => text.Letters.Count(letter => IsHidden(text, letter.Place.Centre));
 
     bool IsHidden(Text text, Vector2 pixel) => CoverAt(text, pixel) != null;
@@ -244,7 +266,7 @@ public sealed partial class Legibility
         // An outline is there for what lies across something.
         if (text.Label.Effect == TextEffect.Outline) return false;
         var centre = text.Place.Centre;
-        int found = m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.At(centre) is null or { A: > Solid });
+        int found = PlateOf(text);
         if (found < 0 || m_art[found].Place.Height >= Canvas.Current.Size.Y || m_art[found].At(centre) is not { } middle
             || m_art[found].Widget is not Sprite { Kind: SpriteKind.Bordered, Record.HasSlice: true }) return false;
         var plate = m_art[found];

@@ -154,7 +154,6 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         StartSceneJumpType = Jump.Top;
         if (jump == Jump.None) return;
         CurrentJumpType = jump;
-        StaticMenu.Instance?.FooterQuiet(jump != Jump.Top);
         if (!m_pages.TryGetValue(jump, out var page))
             m_pages[jump] = page = AppUIManager.CreateInstance<MemberCommonBase>(PathOf(jump), App.UI.Main,
                 MemberManager.TagName);

@@ -8,7 +8,7 @@ public sealed partial class CommonFooterManager
     /// <summary>The scouts that were there when the player last looked.</summary>
     const string SeenScoutsKey = "CommonFooter_SeenScouts";
 
-    const float BalloonMargins = 28;
+    const float BalloonMargins = 16;
 
     static string? KeyOf(ButtonType type) =>
         type is >= ButtonType.Story and <= ButtonType.Scout ? "Footer_" + type : null;
@@ -94,9 +94,17 @@ public sealed partial class CommonFooterManager
     void ShowCampaigns(Button button)
     {
         if (button.popInfo is not { } balloon) return;
-        var texts = IsLed || m_quiet || button == m_currentOnButton ? [] : getCampaignString(button.buttonType);
+        var texts = IsLed ? [] : getCampaignString(button.buttonType);
+        // What hangs there already goes on.
+        if (texts.SequenceEqual(button.Campaigns) && balloon.Active == texts.Count > 0) return;
+        button.Campaigns = texts;
         balloon.Active = texts.Count > 0;
-        if (texts.Count == 0) return;
+        if (texts.Count > 0) Tell(button, balloon, texts);
+        Hang(button);
+    }
+
+    static void Tell(Button button, SceneObject balloon, List<string> texts)
+    {
         // As wide as its longest text, so that neighbours stay apart.
         float width = 0;
         foreach (string text in texts)
@@ -106,15 +114,23 @@ public sealed partial class CommonFooterManager
         }
         balloon.Get<Sprite>()!.Width = width + BalloonMargins;
         button.labelInfo!.Text = texts[0];
-        FooterAnimation.Get(balloon)
-            .PlayReserve((texts.Count == 1 ? "On" : "Loop")
-                + (m_upright && (int)button.buttonType % 2 == 0 ? "Later" : ""));
+        FooterAnimation.Get(balloon).PlayReserve(texts.Count == 1 ? "On" : "Loop");
         int next = 1;
         if (texts.Count > 1) balloon.GetOrAdd<AnimationEventHelper>().Event = _ =>
         {
             button.labelInfo.Text = texts[next % texts.Count];
             next++;
         };
+    }
+
+    /// <summary>Puts balloon and mark where both are seen.</summary>
+    void Hang(Button button)
+    {
+        bool isLit = button == m_currentOnButton;
+        if (button.popInfo != null) button.popInfo.Place = isLit ? s_litBalloonPlace : s_balloonPlace;
+        if (button.pop != null)
+            button.pop.Place = button.popInfo is { Active: true } ? isLit ? s_litLowMarkPlace : s_lowMarkPlace
+                : isLit ? LitMarkPlace : MarkPlace;
     }
 
     static List<string> getCampaignString(ButtonType type)
@@ -134,7 +150,8 @@ public sealed partial class CommonFooterManager
             AppUser.Date)) == true;
         var texts = SysMaster.GetCampaignInfo(target.Value, null)
             .Where(row => free || row.campaign_name_id != (int)Common.Campaign_Scout01)
-            .Select(static row => SysString.GetCommon(row.campaign_name_id ?? 0)).OfType<string>().ToList();
+            .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)
+            .OfType<string>().ToList();
         if (type != ButtonType.Menu || texts.Count == 0) return texts;
         if (texts.Count > 1)
             App.Assert("メニューのキャンペーンは2つ以上開催出来ません。"

@@ -26,13 +26,17 @@ public sealed partial class CommonFooterManager : ChromePart
         /// <summary>Names what runs there just now.</summary>
         public SceneObject? popInfo;
         public Label? labelInfo;
+        internal List<string> Campaigns = [];
     }
-
-    /// <summary>How high the balloons hang.</summary>
-    public const float BalloonPlace = 97;
 
     /// <summary>The marks hang at the icons; a lit icon is larger, and its mark hangs at the button's corner.</summary>
     public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(60, 88, 0);
+
+    /// <summary>Right below the edge of the bar, or of the lit button: there they hide nothing of a page.</summary>
+    static readonly Vector3 s_balloonPlace = new(0, 67, 0), s_litBalloonPlace = new(0, 82, 0);
+
+    /// <summary>Of marks that have a balloon above them.</summary>
+    static readonly Vector3 s_lowMarkPlace = new(40, 41, 0), s_litLowMarkPlace = new(48, 50, 0);
     static readonly Colour s_lit = Colour.Parse("2D2145");
     static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_places =
     [
@@ -47,7 +51,6 @@ public sealed partial class CommonFooterManager : ChromePart
 
     [Authored] public Button[] m_buttons = [];
     Button? m_currentOnButton;
-    bool m_quiet, m_upright;
 
     public CurrentFooter CurrentState { get; set; } = CurrentFooter.Off;
     public Action? Next { get; set; }
@@ -63,23 +66,6 @@ public sealed partial class CommonFooterManager : ChromePart
     public static bool IsFirst(ScreenType screen) => Array.Exists(s_places, place => place.Screen == screen);
 
     Button? getButton(ButtonType type) => Array.Find(m_buttons, button => button.buttonType == type);
-
-    protected override void Shown()
-    {
-        Canvas.Current.Resized += Turn;
-        Turn();
-    }
-
-    protected override void Hidden() => Canvas.Current.Resized -= Turn;
-
-    /// <summary>The window stands upright now, or no longer.</summary>
-    void Turn()
-    {
-        if (WindowFit.IsUpright == m_upright) return;
-        m_upright = !m_upright;
-        if (CurrentState == CurrentFooter.On)
-            foreach (var button in m_buttons) ShowCampaigns(button);
-    }
 
     public void Init()
     {
@@ -130,7 +116,8 @@ public sealed partial class CommonFooterManager : ChromePart
             // Banners lead there, too. On the first evening there is only one boat to be seen.
             if (area == AreaType.Scout && SysUser.TutorialClear) FooterBadgeScoutDone();
         }
-        Quiet(next is not (ScreenType.Mypage_Top or ScreenType.Member_Top));
+        // Some have begun or ended since the last page.
+        foreach (var button in m_buttons) ShowCampaigns(button);
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
             In(null, null);
@@ -142,21 +129,13 @@ public sealed partial class CommonFooterManager : ChromePart
         Out(null, null);
     }
 
-    /// <summary>
-    /// Most pages reach down to the bar, and the balloons would hide what a thing costs or does there.
-    /// </summary>
-    public void Quiet(bool on) => PageCover.Then(() =>
-    {
-        m_quiet = on;
-        foreach (var button in m_buttons) ShowCampaigns(button);
-    });
-
     void Light(Button? button)
     {
         if (button == m_currentOnButton) return;
-        buttonOn(m_currentOnButton, false);
+        var before = m_currentOnButton;
         // Some places have no button of their own; from there every button has to lead on.
-        m_currentOnButton = null;
+        m_currentOnButton = button;
+        buttonOn(before, false);
         buttonOn(button, true);
     }
 
@@ -166,11 +145,8 @@ public sealed partial class CommonFooterManager : ChromePart
         button.sprite.Name = $"BtnFt0{(int)button.buttonType}_{(enable ? 1 : 0)}";
         button.sprite.Fit();
         button.labelName.Tint = enable ? s_lit : Colour.White;
-        if (button.pop != null) button.pop.Place = enable ? LitMarkPlace : MarkPlace;
-        // Whoever is there sees what runs there.
-        if (enable && button.popInfo != null) button.popInfo.Active = false;
         button.rise.Play(enable ? "Lit" : "On", 0);
-        if (enable) m_currentOnButton = button;
+        Hang(button);
     }
 
     void tapButton(Button button)

@@ -205,7 +205,6 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     public void FooterBadgeCheckScout() => m_footer.BadgeCheckScout();
     public void FooterCampaignCheckMenu() => m_footer.CampaignCheckMenu();
     public CommonFooterManager.CurrentFooter FooterState => m_footer.CurrentState;
-    public void FooterQuiet(bool on) => m_footer.Quiet(on);
     public void InitPop() => m_footer.initPop();
 
     public void BgOn() => m_bg.BgOn();

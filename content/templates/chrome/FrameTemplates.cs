@@ -32,24 +32,18 @@ public sealed class FrameTemplates : ITemplates
         [new("On", 0, false, []),
             new("Lit", 0.12f, false, [new("", "Place.Y", true, [new(0, -6), new(0.12f, 0, Ease.Out)])])]);
 
-    /// <summary>
-    /// A balloon hangs there long enough to be read, and then hides no more of the page. The next text comes while it
-    /// is away. Where balloons are larger than buttons, those of neighbours take turns.
-    /// </summary>
+    /// <summary>A balloon turns over to its next text.</summary>
     static readonly StateSet s_balloon = new("Balloon", "On",
     [
-        new("On", 6.2f, false, [Seen(0, 6)]), new("Loop", 10, true, [Seen(0, 4)], [new(9, "playEvent", 0)]),
-        new("OnLater", 9.8f, false, [Seen(6.2f, 9.6f)]),
-        new("LoopLater", 10, true, [Seen(6.2f, 9.6f)], [new(5, "playEvent", 0)]),
+        new("On", 0, false, [new("", "Size.Y", true, [new(0, 0)])]),
+        new("Loop", 4, true, [new("", "Size.Y", true, [new(0, -1), new(0.12f, 0), new(3.88f, 0), new(4, -1)])],
+            [new(4, "playEvent", 0)]),
     ]);
 
     /// <summary>How much larger than the footer balloons are in upright windows.</summary>
-    const float LargerBalloon = 1.2f;
+    const float LargerBalloon = 1.1f;
 
     static void Painted(FillHeight fill) => fill.m_height = 945;
-
-    static ClipTrack Seen(float from, float to) =>
-        new("", "Value", true, [new(0, -1), new(from, -1), new(from + 0.2f, 0), new(to, 0), new(to + 0.2f, -1)]);
 
     public void Write(TemplateBook book)
     {
@@ -89,15 +83,12 @@ public sealed class FrameTemplates : ITemplates
                 var pop = type == CommonFooterManager.ButtonType.Arbeit
                     ? button.Count("Pop", 0, mark.X, mark.Y)
                     : button.Badge("Pop", BadgeOf.Dot, mark.X, mark.Y);
-                pop.Front(4);
+                pop.Front(8);
                 if (type == CommonFooterManager.ButtonType.Arbeit) pop.Object.Child("Num")!.Name = "LabelNum";
                 if (type is CommonFooterManager.ButtonType.Mypage or CommonFooterManager.ButtonType.Story) continue;
-                // Neighbours have one, too.
-                var info = button.Upright(LargerBalloon, 0, -6)
-                    .Sprite("PopInfo", "Ft_Pop", 0, CommonFooterManager.BalloonPlace, 152, 30).Front(6)
+                var info = button.Upright(LargerBalloon, 0, -8).Sprite("PopInfo", "Ft_Pop", 0, 0, 130, 24).Front(6)
                     .Moves(s_balloon);
-                info.Sprite("Tail", "Ft_PopTail", 0, -18);
-                info.Label("LabelInfo", "", Letters.Sign.In(Paint.PaperWhite), 0, 1);
+                info.Label("LabelInfo", "", Letters.Sign.In(Paint.PaperWhite) with { Size = 15 }, 0, 1);
             }
             t.Set<CommonFooterManager>(footer => footer.m_buttons = [.. Enum.GetValues<CommonFooterManager.ButtonType>()
                 .Select(type =>

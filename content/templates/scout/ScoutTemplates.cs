@@ -131,7 +131,7 @@ public sealed class ScoutTemplates : ITemplates
             if (tickets[i].Off) ticket.Off();
             if (!first && !tickets[i].Off) y -= 80;
         }
-        // Right below the tickets, and not where the footer's balloons are.
+        // Right below the tickets, and never behind the footer.
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226,
             Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, shorter > 0 ? 0 : -12);
     });

@@ -33,7 +33,7 @@ public sealed class UprightTests
     [InlineData(ScreenType.Menu_Profile_User, "Your name")]
     [InlineData(ScreenType.Menu_IllustAlbum, "Others")]
     [InlineData(ScreenType.Story_Main_Top, "Backstage")]
-    [InlineData(ScreenType.Mypage_Top, "Shows pay more")]
+    [InlineData(ScreenType.Mypage_Top, "Pearl gifts")]
     [InlineData(ScreenType.Menu_Migration_Code, "Transfer code")]
     public void Letters_stay_as_large_when_a_window_is_stood_upright(ScreenType screen, string text)
     {

@@ -1,0 +1,99 @@
+using System.Numerics;
+using Comm.Core.Api.GenericObjects.Master;
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Drawing;
+using Quorel.Engine.Playing;
+using Quorel.Engine.Scenes;
+using Quorel.Rules;
+using Quorel.Ui.Chrome;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Ui;
+
+[Collection("scene")]
+public sealed class FooterTests
+{
+    static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(600, 1000)];
+
+    /// <summary>Pages of events, and the day on which theirs runs. All others can be opened on any day.</summary>
+    static readonly Dictionary<ScreenType, (int Event, int Day)> s_events = new()
+    {
+        [ScreenType.Mypage_EventTop] = (102, 0), [ScreenType.Mypage_EventRanking] = (102, 0),
+        [ScreenType.Mypage_EventGacha] = (301, 0), [ScreenType.Mypage_EventVoteChrSelect] = (401, 8),
+        [ScreenType.Mypage_EventVoteChrMain] = (401, 8), [ScreenType.Mypage_RevivalEventSelect] = (0, 10),
+        [ScreenType.Mypage_EventTopCamp] = (601, 15), [ScreenType.Acting_OutingMap] = (701, 22),
+    };
+
+    [Fact]
+    public void Every_page_tells_what_runs_elsewhere_and_nothing_is_hidden_by_that()
+    {
+        using var game = TestGame.SignIn("stage");
+        // Balloons are as wide as the longest of their names, and here each has all of them. The menu shows only one.
+        MCampaignObject[] campaigns = [];
+        game.Server.Change(visit => campaigns = [.. visit.House.Master.m_campaign!.SelectMany(static row =>
+            row.campaign_target == (int)Sys.CampaignTarget.Menu
+                ? [row]
+                : Enum.GetValues<Sys.CampaignTarget>().Where(static target => target != Sys.CampaignTarget.Menu)
+                    .Select(target => new MCampaignObject
+                    {
+                        campaign_target = (int)target, campaign_name_id = row.campaign_name_id
+                    }))]);
+
+        var faults = new SortedSet<string>(StringComparer.Ordinal);
+        var start = game.Server.Clock.Now;
+        int today = 0;
+        foreach (var (screen, id, day) in Enum.GetValues<ScreenType>()
+            .Where(static one => AppScreen.HasScene(one) && AppScreen.GetHeader(one) != AppScreen.HeaderType.None)
+            .Select(static one => (one, s_events.GetValueOrDefault(one).Event, s_events.GetValueOrDefault(one).Day))
+            .OrderBy(static one => one.Day))
+        {
+            if (day != today)
+            {
+                game.Server.Clock.Now = start.AddDays(today = day);
+                game.Open(ScreenType.Title_Top);
+                game.SignInAgain();
+            }
+            SysMaster.Instance.m_campaign = campaigns;
+            game.Open(screen, ("event_id", id), ("chara_id", 1), ("program_id", 1), ("performance_id", 1),
+                ("lesson_id", 1), ("theater_id", 1));
+            foreach (var window in s_windows)
+            {
+                game.Window = window;
+                for (int i = 0; i < 15; i++) game.Frame();
+                faults.UnionWith(Faults().Select(fault => $"{screen}, {window}: {fault}"));
+            }
+        }
+        Assert.Empty(faults);
+    }
+
+    static IEnumerable<string> Faults()
+    {
+        var footer = Scene.Current.Root.First<CommonFooterManager>()!;
+        var bar = PlaceOf(footer.Object.FirstNamed("Board")!);
+        var texts = Legibility.Texts().Where(text => text.Label.Object.Above<CommonFooterManager>() != null).ToList();
+        foreach (var button in footer.m_buttons)
+        {
+            if (button.popInfo is not { } balloon) continue;
+            if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
+            var place = PlaceOf(balloon);
+            // What a page has there lies behind the bar.
+            if (!LiesIn(bar, place) && !LiesIn(PlaceOf(button.sprite.Object), place))
+                yield return $"{button.buttonType} has a balloon before the page";
+            foreach (var (label, lines) in texts)
+                if (label != button.labelInfo && lines.Any(line => Meet(line, place)))
+                    yield return $"{button.buttonType} hides \"{label.Text}\"";
+            foreach (var other in footer.m_buttons)
+                if (other != button && Meet(PlaceOf(other.col.Object), place))
+                    yield return $"{button.buttonType} reaches {other.buttonType}";
+        }
+    }
+
+    static Area PlaceOf(SceneObject thing) =>
+        Sight.BoxOf(thing) is var (low, high) ? Area.Between(low.X, low.Y, high.X, high.Y) : default;
+
+    static bool LiesIn(Area all, Area part) =>
+        Math.Abs(all.Common(part).Width - part.Width) + Math.Abs(all.Common(part).Height - part.Height) < 0.1f;
+
+    static bool Meet(Area one, Area other) => one.Common(other) is { Width: > 0, Height: > 0 };
+}
