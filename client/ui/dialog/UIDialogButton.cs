@@ -23,7 +23,14 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     public CommonDialogButton? Only =>
         m_buttons.Where(static button => button.Object.Active).ToArray() is [var only] ? only : null;
 
-    public bool IsChoice => Only == null;
+    public bool IsChoice => Only == null || Golden != null;
+
+    /// <summary>The one golden ticket among what the dialog shows, as a new title has it for its reward.</summary>
+    CommonButton? Golden =>
+        UIDialog.Of(this).ui?.All<CommonButton>()
+            .Where(static ticket => ticket.Object.ActiveInScene && ticket.IsGolden).ToArray() is [var only]
+            ? only
+            : null;
 
     public void SetLabel(Position position, string text)
     {
@@ -79,7 +86,7 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     public void Confirm()
     {
         var usable = GetActiveList();
-        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive)
+        var button = usable.Find(static button => button.m_type == CommonButton.Type.Positive) ?? Golden
             ?? (usable.Count == 1 ? usable[0] : null);
         button?.CallBack?.Invoke(null);
     }

@@ -2,12 +2,14 @@ using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Features.Event;
 using Quorel.Features.Mission;
 using Quorel.Net.Requests;
 using Quorel.Text;
 using Quorel.Ui.Dialog;
 using FixedStringManager = TesselLib.FixedStringManager;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
 using RewardTab = Quorel.Features.Mission.UIDialogRewardListScrollMain.RewardTab;
 
 namespace Quorel.Tests.Features;
@@ -41,6 +43,17 @@ public sealed class RewardDialogTests : IDisposable
         Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard03(card)));
         m_game.Tap("OK");
         m_game.Until(() => !m_game.Sees("Thank you"));
+    }
+
+    [Fact]
+    public void Enter_receives_the_reward_of_a_title()
+    {
+        m_game.Open(ScreenType.Menu_Degree);
+        m_game.Tap("Owned");
+        m_game.Tap("Reach rank 10.");
+        m_game.Until(() => m_game.Sees("About this title"));
+        m_game.Hit(Key.Enter);
+        m_game.Until(() => m_game.Sees("Reward received"));
     }
 
     [Fact]
