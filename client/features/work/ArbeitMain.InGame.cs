@@ -168,6 +168,7 @@ public sealed partial class ArbeitMain
         if (manager.HasLeftOver) yield return Until(m_dialog.Belt.In);
         yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(), manager.First, App.UI.Fore,
             AppSceneArbeit.TagName);
+        Page.Result.CountOn(SysUser.CoinCount);
     }
 
     /// <summary>Waits for the end of something that tells it.</summary>

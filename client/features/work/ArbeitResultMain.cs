@@ -69,6 +69,9 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         Run(Show(result));
     }
 
+    /// <summary>The first time has brought more.</summary>
+    public void CountOn(int haveCoin) => Rolling.Of(m_haveCoin).To(haveCoin);
+
     public void DoForceEnd() => m_endFlg = true;
     public void UIOut() => Out(() => Object.Active = false, true);
 

@@ -105,6 +105,8 @@ public sealed class ShiftTests
         Hurry(game, () => game.Sees("First-time reward"));
         Assert.True(SysUser.CoinCount >= before + 200);
         Assert.Equal([$"{SysUser.CoinCount - 200:#,0}"], game.Texts("HaveCoin"));
+        game.Tap("OK");
+        game.Until(() => game.Texts("HaveCoin") is [var coins] && coins == $"{SysUser.CoinCount:#,0}");
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
         // From now on these two have talked there, and nobody else.
         var all = ArbeitUnitSelData.GetMasterTypeMain();
