@@ -24,7 +24,7 @@ public static class RewardDialogs
             return dialog;
         }
 
-        /// <summary>Fetches the pictures of rewards, then shows one after the other. Yield it or run it.</summary>
+        /// <summary>Fetches the pictures of rewards, then shows them two at a time. Yield it or run it.</summary>
         /// <param name="inPresents">They have been put there, which the dialog tells.</param>
         public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui,
             Tag tagName, bool inPresents = false)
@@ -35,9 +35,9 @@ public static class RewardDialogs
             var dialog = UIDialogManager.CreateReward(titleText, all[0].type, all[0].num, all[0].option_id, null, ui,
                 tagName);
             dialog.TellPresents(inPresents);
-            foreach (var reward in all)
+            foreach (var some in all.Chunk(2))
             {
-                dialog.Additional(reward.type, reward.num, reward.option_id);
+                dialog.Additional(some);
                 dialog.In();
                 yield return dialog;
             }

@@ -12,4 +12,11 @@ public sealed class UIDialogReward : UIDialogRewardBase
         ItemText = SysString.GetReward(item_type, num, option_id);
         Texture!.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item_type, option_id), TagName);
     }
+
+    /// <param name="rewards">One, or two.</param>
+    public void Additional(ItemEventInfoObject[] rewards)
+    {
+        if (rewards is [var one, var two]) Content.Init(one, two, "", TagName);
+        else Content.Init(rewards[0], "", TagName);
+    }
 }

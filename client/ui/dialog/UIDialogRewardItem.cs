@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A dialog's content: a thing that was won, and what it is. Some have room for a sentence and for a second thing.
+/// A dialog's content: a thing that was won, and what it is, or two of them. Some have room for a sentence.
 /// </summary>
 public sealed class UIDialogRewardItem : Component
 {
@@ -34,7 +34,11 @@ public sealed class UIDialogRewardItem : Component
         Show(item02, m_texture02!, m_labelItem02!, tagName);
     }
 
-    void Say(string text, bool one, bool two) => (label!.Text, m_ctrl01!.Active, m_ctrl02!.Active) = (text, one, two);
+    void Say(string text, bool one, bool two)
+    {
+        if (label != null) label.Text = text;
+        (m_ctrl01!.Active, m_ctrl02!.Active) = (one, two);
+    }
 
     static void Show(ItemEventInfoObject item, Picture icon, Label name, Tag tagName) =>
         (icon.Texture, name.Text) = (AppResourceManager.Load<Texture>(SysPath.GetIcon(item.type, item.option_id),

@@ -20,10 +20,12 @@ public sealed class RewardTemplates : ITemplates
         book.Add(UIDialogRewardItem.SmallPath, t =>
         {
             t.Add<UIDialogRewardItem>();
-            t.Sprite("Inset", "Inset", -156, 30, 112, 112);
-            t.Picture("TextureItem", 92, 92, -156, 31);
-            t.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
-            t.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
+            var one = t.Group("m_ctrl01");
+            one.Sprite("Inset", "Inset", -156, 30, 112, 112);
+            one.Picture("TextureItem", 92, 92, -156, 31);
+            one.Sprite("Sign", "Ic_Story", -156, 31, 84, 84).Off();
+            one.Label("LabelItem", "Pearls ×1", Letters.Question, 60, 30, 290, 110);
+            Two(t, 30, 244);
             t.Label("InPresents", "It's waiting in Presents.", Letters.Note, 0, -48, 560, 30)
                 .Says(Words.Di_InPresents_One).Off();
         });
@@ -34,13 +36,7 @@ public sealed class RewardTemplates : ITemplates
             var one = t.Sprite("m_ctrl01", "Inset", 0, -14, 440, 104);
             one.Picture("textureItem", 80, 80, -160, 0);
             one.Label("labelItem", "Coins ×200", Letters.Name, -100, 0, 306, 72, TextAlign.Left);
-            var two = t.Group("m_ctrl02", 0, -14).Off();
-            for (int i = 1; i <= 2; i++)
-            {
-                var half = two.Sprite($"Half{i}", "Inset", i * 304 - 456, 0, 292, 104);
-                half.Picture($"m_texture0{i}", 72, 72, -98, 0);
-                half.Label($"m_labelItem0{i}", "Coins ×200", Letters.Press, -54, 0, 190, 84, TextAlign.Left);
-            }
+            Two(t, -14, 292);
         });
         book.Add(Folder + "DialogContM_ItemInfo", t =>
         {
@@ -69,6 +65,19 @@ public sealed class RewardTemplates : ITemplates
             row.Sprite("Camp", "Icon_Class05", 160, 20, 26, 26).UprightAt(86, 34);
         });
         book.Add(Folder + "DialogContL_RewardStatus", Trained);
+    }
+
+    /// <summary>Two things side by side.</summary>
+    static void Two(TemplateMaker t, float y, float width)
+    {
+        var two = t.Group("m_ctrl02", 0, y).Off();
+        for (int i = 1; i <= 2; i++)
+        {
+            var half = two.Sprite($"Half{i}", "Inset", (i - 1.5f) * (width + 12), 0, width, 104);
+            half.Picture($"m_texture0{i}", 72, 72, 48 - width / 2, 0);
+            half.Label($"m_labelItem0{i}", "Coins ×200", Letters.Press, 92 - width / 2, 0, width - 102, 84,
+                TextAlign.Left);
+        }
     }
 
     /// <summary>

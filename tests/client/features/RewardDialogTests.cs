@@ -31,15 +31,17 @@ public sealed class RewardDialogTests : IDisposable
     void Settle(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
 
     [Fact]
-    public void Rewards_come_one_after_another_and_a_card_can_be_looked_at()
+    public void Rewards_come_two_at_a_time_and_a_card_can_be_looked_at()
     {
         int card = SysMaster.Instance.m_card!.First(row => SysUser.GetCardAlbumObject(row.card_id) == null).card_id;
         ItemEventInfoObject?[] rewards = [new() { type = (int)Sys.ItemType.Coin, num = 5000 }, null,
+            new() { type = (int)Sys.ItemType.FreeDiamond, num = 3 },
             new() { type = (int)Sys.ItemType.Card, num = 1, option_id = card }];
         AppSceneManager.Instance!.Run(UIDialogManager.ShowRewards("Thank you", rewards, App.UI.Front, Tag));
-        m_game.Until(() => m_game.Sees("Coins ×5,000"));
+        m_game.Until(() => m_game.Sees("Coins ×5,000") && m_game.Sees("Pearls ×3"));
         m_game.Tap("OK");
         m_game.Until(() => m_game.Sees(SysString.GetCardNameFull_oneLine(card) + " ×1"));
+        Assert.False(m_game.Sees("Pearls ×3"));
         Assert.True(AppResourceManager.IsDownloaded(SysPath.GetCard03(card)));
         m_game.Tap("OK");
         m_game.Until(() => !m_game.Sees("Thank you"));
