@@ -18,7 +18,7 @@ public sealed class MypageBlog : Component
     public void Initialize(Action closed)
     {
         AppClickSoundEventClose.Get(m_dialogBtn.Object).Click += _ => Close();
-        AppAndroidBackManager.Cover(Object, Close);
+        AppAndroidBackManager.Cover(Object, Close, Close);
         blogSetting();
 
         void Close()
