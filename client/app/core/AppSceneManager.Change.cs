@@ -15,6 +15,9 @@ public sealed partial class AppSceneManager
     /// <summary>The open screen makes way for another of its kind.</summary>
     bool m_isLeaving;
 
+    /// <summary>The open page stands, though it keeps touches away.</summary>
+    bool m_stands;
+
     void nextScene(ScreenType screen, Action<IAppScene> from, bool isBack = false)
     {
         int here = CommonFooterManager.PlaceOf(m_currentScene.screen), there = CommonFooterManager.PlaceOf(screen);
@@ -153,6 +156,7 @@ public sealed partial class AppSceneManager
             m_proc.FuncUpdate = updateStartProc;
             return;
         }
+        m_stands = false;
         StartScreen();
         // A page is seen when it stands, and not before.
         if (!HasFrame || m_proc.Func != null || IsPending)
@@ -170,12 +174,18 @@ public sealed partial class AppSceneManager
     /// </summary>
     bool HasFrame => AppScreen.GetHeader(m_currentScene.screen) != AppScreen.HeaderType.None;
 
+    /// <summary>The page can be seen. Others say so by letting touches through.</summary>
+    public static void Uncover()
+    {
+        if (Instance is { } manager) manager.m_stands = true;
+    }
+
     void uncoverProc()
     {
         // Behind the picture of the old page a frame is enough for them.
         float comingIn = PageCover.IsOn ? 0 : ComingIn;
         bool waits = m_sinceStart < Longest
-            && (m_sinceStart <= comingIn || AppUICollider.IsOn || AppResourceManager.IsDownload);
+            && (m_sinceStart <= comingIn || AppUICollider.IsOn && !m_stands || AppResourceManager.IsDownload);
         m_sinceStart += Time.Step;
         if (waits) return;
         m_proc.Func = null;

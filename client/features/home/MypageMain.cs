@@ -22,7 +22,7 @@ public sealed partial class MypageMain : AutoHierarchy
     [Authored] WidgetColorContainer m_missionBtnBase = null!;
 
     UMypageAnnounceObject? _mypageAnnounce;
-    bool m_autoFlag, m_isLeaving;
+    bool m_autoFlag;
     float m_bannerAutoScrollCount, m_subbannerAutoScrollCount, m_ballonAutoChangeTimeCount;
 
     static AppSceneMypage Page => AppSceneMypage.Instance!;
@@ -136,15 +136,14 @@ public sealed partial class MypageMain : AutoHierarchy
     }
 
     /// <summary>
-    /// The page stands and is uncovered; whoever is there looks up. Then comes what there is to tell.
+    /// The page stands and is uncovered; whoever is there looks up. Then comes what there is to tell, and nobody taps
+    /// his way past it.
     /// </summary>
     IEnumerator Greet()
     {
-        AppUICollider.Off();
-        while (!AppSceneManager.IsIdle) yield return null;
-        // Whoever was quick is on his way elsewhere, and isn't held up.
-        if (m_isLeaving) yield break;
-        AppUICollider.On();
+        AppSceneManager.Uncover();
+        // An opening curtain shows it, too.
+        while (!AppSceneManager.IsIdle && AppFade.IsDone) yield return null;
         m_mypageCharacter.Figure.LookTo("you", 2);
         m_signs.Swing(3);
         yield return Wait.Seconds(0.4f);
@@ -207,7 +206,6 @@ public sealed partial class MypageMain : AutoHierarchy
     {
         PageCover.Keep();
         AppUICollider.On();
-        m_isLeaving = true;
         m_autoFlag = false;
         if (AppSceneMypage.IsLed)
         {

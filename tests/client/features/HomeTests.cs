@@ -3,12 +3,15 @@ using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Playing;
 using Quorel.Engine.Scenes;
 using Quorel.Engine.Touching;
 using Quorel.Features.Home;
+using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
 using Quorel.Server.Visits;
+using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
@@ -134,6 +137,35 @@ public sealed class HomeTests
 
         game.Tap("#ChangeBtn");
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));
+    }
+
+    /// <summary>On the first evening until the title, and then until the light that leads to the first show.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Nobody_leaves_home_before_all_is_told(bool isFirst)
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(visit =>
+        {
+            if (isFirst)
+                (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) =
+                    ((int)TutorialMainDef.ID.Mypage_Navi_1, 0);
+            visit.OpenShow(1);
+            visit.Announce.last_get_title_id = 105;
+        });
+        game.Call(SysRequestInfo.Basic);
+        AppSceneManager.Next(ScreenType.Mypage_Top);
+        game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Mypage_Top);
+        game.Until(() =>
+        {
+            if (isFirst ? AppSceneManager.CurrentScreen != ScreenType.Mypage_Top : FirstShow.IsLed) return true;
+            foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false))
+                if (area.Object.Above<MypageMain>() != null || area.Object.Above<CommonFooterManager>() != null)
+                    Assert.True(PlayingHand.Reach(area) == null, $"{area.Object} can be tapped");
+            _ = Array.Exists(["#Tutorial_Navi", "Close", "OK"], game.TryTap);
+            return false;
+        });
     }
 
     /// <summary>Long before the first nine are done, after which the sign of the missions opens.</summary>
