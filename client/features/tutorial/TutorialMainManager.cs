@@ -192,15 +192,20 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// </summary>
     void TapBeside()
     {
-        if (m_cursor is { } cursor && Target?.Object is { } thing
+        if (m_cursor is { } cursor && Target is { } thing
             && m_root!.Lights(cursor.anchorId, TouchSystem.Instance.Current.Place))
             TouchEvents.Of(thing).Click?.Invoke(thing);
         else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
     }
 
-    TouchArea? Target => m_target.Live() is { } target
-        ? target.First<TouchArea>() ?? target.Above<TouchArea>()
+    /// <summary>What a tap into the light presses: also what only lies before the thing, as on a poster.</summary>
+    SceneObject? Target => m_target.Live() is { } target && Sight.BoxOf(Lit(target)) is var (low, high)
+        ? TouchSystem.Instance.At((low + high) / 2, out _)
         : null;
+
+    /// <summary>All that can be pressed there: of a name its row.</summary>
+    static SceneObject Lit(SceneObject thing) =>
+        thing.First<TouchArea>() == null && thing.Above<TouchArea>() is { } row ? row.Object : thing;
 
     void LeaveAlone()
     {
@@ -222,7 +227,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void OnEnter()
     {
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
-        else if (m_cursor != null && Target?.Object is { } thing) TouchEvents.Of(thing).Click?.Invoke(thing);
+        else if (m_cursor != null && Target is { } thing) TouchEvents.Of(thing).Click?.Invoke(thing);
     }
 
     void NextNavi()
@@ -269,10 +274,6 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         if (m_searched < Patience) return;
         App.LogError($"There is no {cursor.target} to point at");
         OffFilter();
-
-        // All that can be pressed there: of a name its row.
-        static SceneObject Lit(SceneObject thing) =>
-            thing.First<TouchArea>() == null && thing.Above<TouchArea>() is { } row ? row.Object : thing;
 
         void Move((Vector2 Low, Vector2 High) box)
         {

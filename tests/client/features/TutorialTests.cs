@@ -58,6 +58,39 @@ public sealed class TutorialTests
         game.Reach(ScreenType.Mypage_Top);
     }
 
+    /// <summary>Each light and each word of the first evening, from the first draw on.</summary>
+    [Fact]
+    public void Enter_leads_through_the_first_evening()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit => (visit.User.main_tutorial_id, visit.User.main_tutorial_clear_flag) =
+            ((int)TutorialMainDef.ID.Scout_Navi, 0));
+        game.Restart();
+        game.Until(() =>
+        {
+            // The stories would take seven minutes.
+            if (!game.TryTap("#menuBtnSkip")) game.Hit(Key.Enter);
+            for (int frame = 0; frame < 40; frame++) game.Frame();
+            return game.Sees("That's all");
+        });
+    }
+
+    [Fact]
+    public void Enter_follows_the_light_to_a_first_show()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Server.Change(static visit => visit.OpenShow(1));
+        game.Call(SysRequestInfo.Basic);
+        AppSceneManager.Next(ScreenType.Mypage_Top);
+        game.Until(() => !game.TryTap("Close") && FirstShow.IsLed);
+        game.Until(() =>
+        {
+            game.Hit(Key.Enter);
+            for (int frame = 0; frame < 60; frame++) game.Frame();
+            return AppSceneManager.CurrentScreen == ScreenType.Acting_Digest_Game;
+        });
+    }
+
     [Fact]
     public void Help_is_shown_once_by_itself()
     {
