@@ -219,7 +219,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     /// <summary>Whatever the screen does with the back key, it doesn't while somebody is led.</summary>
     void OnBack()
     {
-        if (SysUser.TutorialClear && m_cursor != null) LeaveAlone();
+        if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
+        else if (SysUser.TutorialClear && m_cursor != null) LeaveAlone();
         else if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
     }
 

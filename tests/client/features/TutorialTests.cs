@@ -27,7 +27,7 @@ public sealed class TutorialTests
             ("イベントPt名", "cherries"));
         game.Until(() => game.Sees("An old page of the board is up again, until 20:00."));
         Assert.True(tutorial.IsFilter);
-        game.Tap("#Button");
+        game.Back();
         Assert.Equal(0, done);
         game.Until(() => game.Sees("What to collect: cherries."));
         game.Hit(Key.Enter);
