@@ -11,12 +11,14 @@ public sealed class FriendDialogConfirm : Component
     [Authored] Label m_text = null!;
 
     /// <param name="answered">When it has closed; true for yes.</param>
-    public static void CreateIn(string? title, string? text, FriendData friend, Tag tagName, Action<bool> answered)
+    /// <param name="bar">Without a golden button Enter answers nothing.</param>
+    public static void CreateIn(string? title, string? text, FriendData friend, Tag tagName, Action<bool> answered,
+        UIDialog.Button bar = UIDialog.Button.L_Ne_Po)
     {
         var content = UIDialogManager.Content<FriendDialogConfirm>(Path, tagName);
         content.m_text.Text = text ?? "";
         content.m_card.Setup(friend, tagName);
-        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.L_Ne_Po,
+        UIDialogManager.Open(UIDialog.Icon.Caution, title, content, bar,
             [new(SysString.No, () => answered(false)), new(SysString.Yes, () => answered(true))]);
     }
 

@@ -20,7 +20,9 @@ public static class GuestFriendship
             {
                 if (yes) SysRequestFriend.Request(guest.playerId, Answered);
                 else read = true;
-            });
+            },
+            // It comes after rewards, through which many go with Enter.
+            UIDialog.Button.L_Mi_Mi);
         while (!read) yield return null;
 
         void Answered(enStatusCode status)

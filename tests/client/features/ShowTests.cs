@@ -2,6 +2,7 @@ using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
+using Quorel.Engine.Devices;
 using Quorel.Engine.Motion;
 using Quorel.Engine.Reels;
 using Quorel.Engine.Scenes;
@@ -296,6 +297,10 @@ public sealed class ShowTests
             game.TryTap("OK");
             return game.Sees("Make friends?");
         });
+        // Whoever goes on with Enter asks nobody.
+        for (int frame = 0; frame < 180; frame++) game.Frame();
+        game.Hit(Key.Enter);
+        for (int frame = 0; frame < 60; frame++) game.Frame();
         game.Tap("Yes");
         game.Until(() => game.Sees("End a friendship to make room."));
         game.Tap("Close");
