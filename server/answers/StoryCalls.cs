@@ -34,7 +34,11 @@ static class StoryCalls
             user.clear_section_id = Math.Max(user.clear_section_id, section);
         if (request.act_id == 1)
             user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
-        visit.EarnTitles("read", value => value == $"main {request.act_id} {request.episode_id}");
+        // Up to an episode: whoever has skipped some reads them later.
+        var read = user.u_story_episode.Where(row => row.act_id == request.act_id && row.read_flag == 1).ToArray();
+        visit.EarnTitles("read", value => value!.Split(' ') is [_, var act, var last]
+            && int.Parse(act) == request.act_id
+            && read.Count(row => row.episode_id <= int.Parse(last)) == int.Parse(last));
         visit.KeepPictures(picture => picture.tab_id < EventTab
             && (picture.act_id, picture.episode_id) == (request.act_id, request.episode_id));
         return new Api.Story.Main.Response.Main { story_first_read = Reward(visit, Occasion.ReadMain) };

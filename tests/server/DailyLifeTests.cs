@@ -547,8 +547,18 @@ public sealed class DailyLifeTests
         await stranger.Get(Calls.InfoBasic);
         foreach (int step in new[] { TutorialStep.FirstDraw, 8 })
             await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = step });
-        foreach (int episode in new[] { 5, 6, 7 })
-            await stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
+        foreach (int episode in new[] { 5, 6, 7, 1, 2, 3 }) await Read(episode);
+        Assert.False(HasReadAll());
+        await Read(4);
+        Assert.True(HasReadAll());
+
+        Task Read(int episode) => stranger.Get(Calls.StoryMain, new() { act_id = 1, episode_id = episode });
+        bool HasReadAll()
+        {
+            bool has = false;
+            server.Change(visit => has = visit.User.u_title!.Any(static title => title.title_id == 3));
+            return has;
+        }
     }
 
     [Fact]
