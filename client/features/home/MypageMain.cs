@@ -85,7 +85,9 @@ public sealed partial class MypageMain : AutoHierarchy
         m_presentLabelNum.Text = Math.Min(presents, MostCounted).ToString();
         Bind(m_btnPresent, () => Leave(ScreenType.Mypage_Pressent_List));
 
-        bool open = AppSceneMypage.TaskRookieAllClear();
+        // Before the first nine are done it opens for whatever waits to be received.
+        bool open = AppSceneMypage.TaskRookieAllClear()
+            || Enum.GetValues<ChallengeType>().Any(static type => ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
         int missions = getTaskLimitedCount() + getTaskDailyCount() + getTaskWeeklyCount();
         m_missionDisp.Active = open && missions > 0;
         m_missionLabelNum.Text = missions.ToString();

@@ -189,6 +189,11 @@ public sealed class HomeTests
         game.Reach(ScreenType.Mypage_Mission_Daily);
         for (int i = 0; i < 60; i++) game.Frame();
         Assert.True(game.Sees("Daily Missions") && !game.Sees("Done:"));
+        // What was not received yet can still be reached.
+        game.Back();
+        game.Reach(ScreenType.Mypage_Top);
+        game.Tap("#BtnMission");
+        game.Reach(ScreenType.Mypage_Mission_Daily);
     }
 
     [Fact]
