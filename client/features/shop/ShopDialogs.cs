@@ -42,7 +42,7 @@ public static class ShopDialogs
         /// <param name="finishDel">Whenever it has closed.</param>
         public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, Tag tagName)
         {
-            var dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Reward, Common.BuyDiamond.Text(),
+            var dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Info, Common.BuyDiamond.Text(),
                 UIDialogBuy.Path, UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)], ui, tagName);
             dialog.Additional(tagName);
             return dialog;
