@@ -24,16 +24,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         Announce(Icon.Reward, Bar.L_Mi, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
             SysRequestAnnounce.EventFinishAnnounceDown, closeAction);
 
-    /// <param name="toPlaceAction">Null when the event has left the calendar.</param>
-    public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction, Action? toPlaceAction)
-    {
-        List<Press> buttons =
-            [.. Buttons(SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction)];
-        if (toPlaceAction != null)
-            buttons.Insert(1, Told(SysRequestAnnounce.EventFinishAnnounceDown, Mp_ToPlace.Text(), toPlaceAction));
-        UIDialogManager.Open(Icon.Reward, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
-            toPlaceAction == null ? Bar.L_Mi_Po : Bar.S_Mi_Mi_Po, [.. buttons], Tag, App.UI.Overlay);
-    }
+    public void CreateEventFinishDialogToPresent(Action closeAction, Action toPresentAction) =>
+        Announce(Icon.Reward, Bar.L_Mi_Po, Mp_Dialog_Title07.Text(), Mp_Dialog_Text06.Text(),
+            SysRequestAnnounce.EventFinishAnnounceDown, closeAction, ToPresent, toPresentAction);
 
     public void CreateGetRewardItemDialog(Action closeAction, int? optionId) =>
         RewardItem(Bar.L_Mi, optionId, closeAction, null);

@@ -1,4 +1,3 @@
-using Quorel.Features.Event.Top;
 using Quorel.Features.Menu;
 using Quorel.Features.Scout;
 using Quorel.Features.Shop;
@@ -106,7 +105,7 @@ public sealed partial class MypageMain
                 // Presents are offered by the last notice that has any.
                 if (changed || news.event_reward_receipt_flag == 1 && RewardCard() != 0)
                     dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
-                else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents, ToPlace());
+                else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents);
                 return true;
             case Step.EventReward when news.event_reward_receipt_flag == 1 && RewardCard() is var card and not 0:
                 if (changed) dialogs.CreateGetRewardItemDialog(myPageStartInformation, card);
@@ -134,15 +133,6 @@ public sealed partial class MypageMain
         }
 
         void ToPresents() => Leave(ScreenType.Mypage_Pressent_List);
-
-        // The page of the event that has ended last shows how far the player came.
-        Action? ToPlace() =>
-            (SysMaster.Instance.m_event ?? []).Where(static one => SysMaster.HasEnded(one)
-                && SysUser.GetEventPoint(one.event_id) > 0
-                && SysMaster.GetEventRankingRewardObjectList(one.event_id) is { Count: > 0 })
-                .MaxBy(static one => one.event_ed_date, StringComparer.Ordinal) is { event_id: var id }
-                    ? () => SetBeginDelegate(() => AppSceneEventTop.SceneNext(id))
-                    : null;
     }
 
     /// <summary>The card of the latest event that the player has trained one in, or 0.</summary>

@@ -247,7 +247,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void The_morning_after_leads_to_the_place_that_was_won_and_shows_it_once()
+    public void The_morning_after_the_page_shows_the_place_that_was_won_once()
     {
         using var game = TestGame.SignIn("stage");
         // He has played without ever looking at the page.
@@ -256,8 +256,8 @@ public sealed class EventPageTests
         Arrive(game, 8);
         game.Call(SysRequestMypage.Mypage);
         AppSceneManager.Next(ScreenType.Mypage_Top);
-        game.Until(() => game.Sees("The event is over") || game.TryTap("Close") && false);
-        game.Tap("My Place");
+        game.Reach(ScreenType.Mypage_Top);
+        AppSceneEventTop.SceneNext(102);
         game.Reach(ScreenType.Mypage_EventTop);
         game.Until(() => game.Sees("#TutorialDialog"));
         for (int i = 0; i < 200; i++) game.Frame();
@@ -270,7 +270,7 @@ public sealed class EventPageTests
     }
 
     [Fact]
-    public void Whoever_is_there_when_an_event_ends_is_led_to_the_place_that_was_won()
+    public void Whoever_is_there_when_an_event_ends_hears_of_it_at_home()
     {
         using var game = TestGame.SignIn("stage");
         Arrive(game, 7);
@@ -278,7 +278,6 @@ public sealed class EventPageTests
         game.Open(ScreenType.Mypage_Pressent_List);
         AppSceneManager.Next(ScreenType.Mypage_Top);
         game.Until(() => game.Sees("The event is over") || game.TryTap("Close") && false);
-        Assert.True(game.Sees("My Place"));
     }
 
     /// <summary>The news leads to its page at once.</summary>
