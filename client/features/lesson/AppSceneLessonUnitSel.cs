@@ -66,7 +66,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         StaticMenu.Instance?.AddBack(0);
         var effects = SysSound.GetLessonSe();
         AppCueSheetManager.Instance?.addCueSheetList(effects.cueSheetName, false, effects.cueSheetPath);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4, forceFlag: true);
         lessonUnitSel = AppUIManager.CreateInstance<LessonUnitSelMain>(PagePath, App.UI.Main, TagName);
         lessonUnitSel.MainInit();
     }

@@ -67,7 +67,8 @@ public sealed partial class LessonMain
     /// <summary>The march, unless the last lesson ended at full steam, or this one was left there.</summary>
     void ResumeSteam()
     {
-        AppBgmManager.Instance?.PlayStart(m_strong ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4);
+        AppBgmManager.Instance?.PlayStart(m_strong ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4,
+            forceFlag: true);
         if (!m_strong) return;
         Page.Room?.Leave(atOnce: true);
         m_flags.Say(Lsm_FullSteam.Text(), StrongTurns - _myTensionGaugeLevel / 2);
@@ -88,7 +89,7 @@ public sealed partial class LessonMain
         yield return Wait.Seconds(0.3f);
         Page.Room?.Leave();
         yield return Wait.Seconds(1.2f);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue5, forceFlag: true);
         m_leaves = false;
     }
 
@@ -112,7 +113,7 @@ public sealed partial class LessonMain
         m_ctrlCutinAnimation.Play("Out");
         m_figures.Figure.Play("bump");
         Page.PlaySe(20);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue4, forceFlag: true);
     }
 
     /// <summary>
