@@ -128,6 +128,15 @@ public sealed class LessonResult : Component
         }
     }
 
+    /// <summary>The cloths roll up again.</summary>
+    public IEnumerator RollUp()
+    {
+        PlaySe(6);
+        m_ctrlChrBeltSetAnimation.Play("Out", 0);
+        yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
+        PlaySe(6);
+    }
+
     /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
     /// <param name="before">The lesson's row as it was at the start.</param>
     /// <param name="points">For the lesson's event, before its end.</param>
@@ -156,10 +165,7 @@ public sealed class LessonResult : Component
         m_found.Active = found.Length > 0;
         m_foundNames.Text = "";
 
-        PlaySe(6);
-        m_ctrlChrBeltSetAnimation.Play("Out", 0);
-        yield return Wait.Seconds(m_ctrlChrBeltSetAnimation.Length);
-        PlaySe(6);
+        yield return RollUp();
         if (partner != null)
         {
             var second = page.GetProgramType() == Sys.ProgramType.EventVote

@@ -72,6 +72,7 @@ public sealed partial class LessonUnitSelMain
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
         yield return result.ShowCast(before.Cast, tag, before.Backstage, counting: CountingAgain);
         yield return result.UntilTap();
+        yield return result.RollUp();
         result.Object.Discard();
         StaticMenu.Instance?.MenuOn();
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
