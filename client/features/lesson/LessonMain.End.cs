@@ -62,15 +62,18 @@ public sealed partial class LessonMain
         yield return result.ShowCast(Page.People.FindAll(static one => !one.IsPartner), Tag, Page.BackstageBefore,
             GoOff);
         yield return result.UntilTap();
+        var partner = Page.At(_sileInChrNumber) is { IsPartner: true } last
+            ? last
+            : Page.People.Find(static one => one.IsPartner);
         if (SysUser.TutorialClear)
         {
             SysDownload.Download([.. answer.lesson_clear?.item_event_info ?? [], .. rewards[true]], Tag);
             while (AppResourceManager.IsDownload) yield return null;
-            yield return result.ShowFinds(Page.At(_sileInChrNumber) is { IsPartner: true } last ? last
-                : Page.People.Find(static one => one.IsPartner), Page.Before, m_closeness,
-                LessonClear.Of(answer), before.Points, [.. rewards[true]]);
-            yield return result.UntilTap();
+            yield return result.ShowFinds(partner, Page.Before, m_closeness, LessonClear.Of(answer), before.Points,
+                [.. rewards[true]]);
         }
+        else yield return result.ShowPartner(partner);
+        yield return result.UntilTap();
 
         if (SysRequestTutorial.GetMainTutorialID() < TutorialStep.End) AppSceneManager.Next(ScreenType.Acting_Main);
         else if (Page.IsOutingEvent) AppSceneOutingMap.Open(Page.Event!.event_id, Page.SpotId);

@@ -166,26 +166,10 @@ public sealed class LessonResult : Component
         m_foundNames.Text = "";
 
         yield return RollUp();
-        if (partner != null)
-        {
-            var second = page.GetProgramType() == Sys.ProgramType.EventVote
-                ? page.People.Find(one => one.IsPartner && one != partner)
-                : null;
-            Show(m_teacher, partner);
-            if (second != null) Show(m_second, second);
-            m_second.Object.Active = second != null;
-            m_partner.Play("In", 0);
-        }
+        ComeIn(partner);
         m_ctrlInfoBeltSetAnimation.Play("In", 0);
         yield return Wait.Seconds(m_ctrlInfoBeltSetAnimation.Length);
-        if (partner?.Words is { } words)
-        {
-            (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord,
-                Colour.Parse(words.plate));
-            m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
-            m_balloon.Play("In", 0);
-            partner.Say("lesson05");
-        }
+        Speak(partner);
 
         m_tapped = false;
         for (int i = 0; i < m_mission.Length; i++)
@@ -215,12 +199,44 @@ public sealed class LessonResult : Component
         UIDialogManager.CreateBelt(App.UI.Front, AppSceneLesson.TagName)
             .In(Notice.Di_Belt_Reword_Text001.Text(), _ => gone = true);
         while (!gone && !m_tapped) yield return null;
+    }
+
+    /// <summary>In a first lesson there is nothing beside the last word yet.</summary>
+    public IEnumerator ShowPartner(LessonChr? partner)
+    {
+        yield return RollUp();
+        ComeIn(partner);
+        yield return Wait.Seconds(m_partner.Length);
+        Speak(partner);
+    }
+
+    void ComeIn(LessonChr? partner)
+    {
+        if (partner == null) return;
+        var page = AppSceneLesson.Instance!;
+        var second = page.GetProgramType() == Sys.ProgramType.EventVote
+            ? page.People.Find(one => one.IsPartner && one != partner)
+            : null;
+        Show(m_teacher, partner);
+        if (second != null) Show(m_second, second);
+        m_second.Object.Active = second != null;
+        m_partner.Play("In", 0);
 
         static void Show(LivingFigure figure, LessonChr one)
         {
             figure.Show(AppResourceManager.Load<Atlas>(one.happy, AppSceneLesson.TagName), one.charaID);
             figure.Face = "smile";
         }
+    }
+
+    void Speak(LessonChr? partner)
+    {
+        if (partner?.Words is not { } words) return;
+        (m_balloonName.Text, m_balloonText.Text, m_balloonPlate.Tint) = (partner.chrName, words.LessonEndWord,
+            Colour.Parse(words.plate));
+        m_teacher.Speak(words.LessonEndWord, words.FaceOf(nameof(LessonMainChrMessage.LessonEndWord)) ?? "smile");
+        m_balloon.Play("In", 0);
+        partner.Say("lesson05");
     }
 
     static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls) =>
