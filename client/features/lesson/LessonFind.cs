@@ -36,6 +36,7 @@ public sealed class LessonFind : Component
             places[i].m_imgDrop.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(sums[i].type,
                 sums[i].option_id), tagName);
             places[i].m_labelNum.Text = Common.Quantity.Text(sums[i].num);
+            places[i].m_several = sums[i].num > 1;
             places[i].m_name = SysString.GetRewardItem(sums[i].type, sums[i].option_id, SysString.CardNameType.Default,
                 SysString.TitleNameType.OneLine);
             places[i].Shut();
@@ -47,6 +48,10 @@ public sealed class LessonFind : Component
     public static string NamesIn(LessonFind[] chests) => string.Join(", ", chests.Select(static chest => chest.m_name));
 
     string m_name = "";
+    bool m_several;
+
+    /// <summary>A thing that came alone isn't counted.</summary>
+    public void CountSeveral() => m_labelNum.Object.Active = m_several;
 
     /// <returns>Seconds until it is open.</returns>
     public float Open()

@@ -36,6 +36,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         var given = Array.FindAll(found, static one => one.min_event_point > 0);
         var chests = LessonFind.Fill(m_drop, [.. found.Except(given)], given, tagName);
         m_chests = [.. chests.Found, .. chests.Given];
+        foreach (var chest in m_chests) chest.CountSeveral();
         m_names = points.Names(chests.Found, given);
         float height = widget!.Height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
