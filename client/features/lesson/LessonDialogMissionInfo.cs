@@ -33,9 +33,9 @@ public sealed class LessonDialogMissionInfo : Component
         if (row.mission_type == (int)MissionType.SelectCharacter) return (Name(Mission003),
             Ls_Dialog_Type03.Text(SysString.GetCharaFullName(value)));
         bool outing = SysMaster.GetProgramObject(program)?.program_type == (int)Sys.ProgramType.EventOuting;
-        int left = value - GetClearCount(program, lesson);
         return (Name(Mission005),
-            left > 0 ? (outing ? Ls_Dialog_Type05 : Ls_Dialog_Type04).Text(left) : Ls_Dialog_Done.Text(value));
+            (outing ? Ls_Dialog_Type05 : Ls_Dialog_Type04)
+                .Text(Math.Max(0, value - GetClearCount(program, lesson))));
     }
 
     public static int GetClearCount(int program_id, int lesson_id) =>
