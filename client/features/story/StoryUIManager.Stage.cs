@@ -1,30 +1,25 @@
 namespace Quorel.Features.Story;
 
-// Fingers, keys and the wheel on the stage: a tap or Enter reads on, a finger that rests there reads on until it
-// leaves, and the wheel leads back into the log.
+// Fingers, keys and the wheel on the stage: a tap or Enter reads on, and the wheel leads back into the log.
 public sealed partial class StoryUIManager
 {
     /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
     const float WheelWay = 60;
 
-    // In seconds. A touchpad sends many steps for one stroke.
-    const float RestsAfter = 0.7f, BetweenPages = 0.12f, BetweenSteps = 0.3f;
+    /// <summary>In seconds. A touchpad sends many steps for one stroke.</summary>
+    const float BetweenSteps = 0.3f;
 
-    bool m_isHeld;
-    float m_untilPage;
     double m_nextStep;
 
     void TakeStage()
     {
         var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
         stage.Click = _ => Tapped();
-        stage.Press = (_, down) => (m_isHeld, m_untilPage) = (down, RestsAfter);
-        stage.Drag = (_, way) =>
+        stage.Drag = static (_, way) =>
         {
             // Who leafs doesn't want to go on.
-            if (!Engine.storyZoreMain.Leaf(way) && !Engine.storyDuzurMain.Leaf(way)) return;
-            m_isHeld = false;
-            TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
+            if (Engine.storyZoreMain.Leaf(way) || Engine.storyDuzurMain.Leaf(way))
+                TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
         };
         stage.DragEnd = static _ => Engine.storyDuzurMain.Settle();
         stage.Scroll = (_, steps) => Turn(steps);
@@ -51,12 +46,5 @@ public sealed partial class StoryUIManager
         // What is hidden on its way, as a lamp with its bar, arrives when it is seen again: nobody waits for that.
         if (m_moving.Count > 0 && m_moving.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden)
             Release(hidden);
-        // Titles, pictures and the last curtain, which come without the menu, aren't hurried past.
-        if (!m_isHeld || !isMenuBar || AppUICollider.IsOn) return;
-        m_untilPage -= Time.RealStep;
-        if (m_untilPage > 0) return;
-        m_untilPage = BetweenPages;
-        TouchSystem.Instance.Current.Click = ClickRule.Never;
-        onTouch?.Invoke();
     }
 }

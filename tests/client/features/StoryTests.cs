@@ -274,21 +274,15 @@ public sealed class StoryTests
     }
 
     [Fact]
-    public void A_finger_that_rests_reads_on_and_the_wheel_leads_into_the_log()
+    public void The_wheel_leads_into_the_log()
     {
         using var game = TestGame.SignIn();
         AppSaveDataManager.SetFloat("Option_TextSpeed", 100);
         Open(game, StoryType.Main, 1, 2);
-        ReadOn(game, () => Page != "");
-        var stage = TouchEvents.Of(Engine.storyTapAreaMain.tapArea);
-        int read = Engine.historyManager.historyDataDictionary.Count;
-        stage.Press!(null, true);
-        game.Until(() => Engine.historyManager.historyDataDictionary.Count > read + 3);
-        stage.Press(null, false);
-        string page = Page;
+        ReadOn(game, () => Engine.historyManager.historyDataDictionary.Count > 4);
         for (int i = 0; i < 100; i++) game.Frame();
-        Assert.Equal(page, Page);
-        stage.Scroll!(null, 1);
+        string page = Page;
+        TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Scroll!(null, 1);
         game.Until(() => game.Sees("Story log"));
         // The key is for what lies on top.
         for (int i = 0; i < 60; i++) game.Frame();
