@@ -34,7 +34,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public int storyEpisodeId { get; private set; }
 
     /// <summary>1 when voices are heard.</summary>
-    public int isStorySoundDL { get; private set; }
+    public int isStorySoundDL { get; set; }
     public int storyProgramId { get; private set; }
 
     /// <summary>The page of the story list that the player comes back to.</summary>

@@ -107,13 +107,17 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
         scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
 
     /// <summary>
-    /// Where the options say that none shall be loaded, those of the main story are heard if they are there.
+    /// Where the options say that none shall be loaded, the main story is read aloud only if its voices are there.
     /// </summary>
     void download_voice(StorySoundData row)
     {
-        if (AppSceneStoryMain.Instance is { isStorySoundDL: 1 } screen && !row.mCueSheet.IsNullOrWhiteSpace()
-            && (screen.storyType != StoryType.Main || SysOption.GetOptionVoiceDl() == 1))
-            AddSheet(VoicePath(row.mCueSheet), row.mStreaming);
+        if (AppSceneStoryMain.Instance is not { isStorySoundDL: 1 } screen || row.mCueSheet.IsNullOrWhiteSpace())
+            return;
+        string path = VoicePath(row.mCueSheet);
+        if (screen.storyType != StoryType.Main || SysOption.GetOptionVoiceDl() == 1
+            || FilesOf(path, row.mStreaming).All(AppResourceManager.IsDownloaded))
+            AddSheet(path, row.mStreaming);
+        else screen.isStorySoundDL = 0;
     }
 
     void download_bgm(StorySoundData row)

@@ -328,7 +328,7 @@ public sealed class StoryTests
         Assert.Contains(SysUser.Instance.u_story_episode!,
             static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
         // The options have been changed meanwhile.
-        Assert.Equal((true, false), (HasVoices(1), HasVoices(2)));
+        Assert.Equal((true, false, 0), (HasVoices(1), HasVoices(2), AppSceneStoryMain.Instance!.isStorySoundDL));
 
         // From here on nothing stands between.
         ReadOn(game, () => Page != "");
