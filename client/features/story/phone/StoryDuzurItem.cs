@@ -35,7 +35,6 @@ public sealed class StoryDuzurItem : Component
             SetGoodBack(good, isGood);
             TouchEvents.Of(m_boxCollider).Click = _ =>
             {
-                AppBasicCueSheet.ClickPlay();
                 SetGoodBack(m_good, !IsGood);
                 if (IsGood) playVoice();
             };
