@@ -20,9 +20,10 @@ public sealed class DialogContWScoutScroll : Component
 
     public void Show(MScoutObject scout, int[] cards)
     {
-        // Whoever can still come stands before those who have.
+        // Where each comes once, those who still can stand before those who have.
+        bool once = scout.scout_type == (int)Sys.ScoutType.Revival;
         (m_scout, m_all) = (scout,
-            [.. cards.OrderBy(DialogContWScoutItem.IsTaken)
+            [.. cards.OrderBy(card => once && DialogContWScoutItem.IsTaken(card))
                 .ThenBy(static card => SysMaster.GetCardObject(card)!.chara_id)]);
         m_there = Array.FindAll(s_rarities, rarity => Of(rarity).Length > 0);
         for (int i = 0; i < m_tab.Length; i++)
@@ -44,7 +45,7 @@ public sealed class DialogContWScoutScroll : Component
         m_view.OnStart(ScoutChoice.RowPath, m_shown.Length, AppSceneScout.TagName, (index, row) =>
         {
             var item = row.Get<DialogContWScoutItem>()!;
-            if (m_scout.scout_type == (int)Sys.ScoutType.Revival) item.CardSettingRivaival(m_scout, m_shown[index]);
+            if (once) item.CardSettingRivaival(m_scout, m_shown[index]);
             else item.CardSettingChoice(m_scout, m_shown[index]);
         }, null);
         Light(m_there.FirstOrDefault());
