@@ -5,7 +5,7 @@ public sealed class DialogContWScoutItem : Component
 {
     [Authored] SceneObject m_link = null!;
     [Authored] Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!,
-        m_adlib = null!;
+        m_adlib = null!, m_rest = null!;
     [Authored] CommonButton m_choose = null!;
     UICardIcon? m_icon;
     int m_id;
@@ -18,7 +18,12 @@ public sealed class DialogContWScoutItem : Component
     public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, false);
 
     /// <summary>Whoever has come from an earlier boat doesn't come again.</summary>
-    public void CardSettingRivaival(MScoutObject scout, int id) => cardSetCommon(scout, id, IsTaken(id));
+    public void CardSettingRivaival(MScoutObject scout, int id)
+    {
+        bool taken = IsTaken(id);
+        cardSetCommon(scout, id, taken);
+        if (!taken) m_rest.Text = Sc_InfoSet09.Text(1);
+    }
 
     void cardSetCommon(MScoutObject scout, int id, bool taken)
     {
@@ -29,6 +34,7 @@ public sealed class DialogContWScoutItem : Component
         (m_comedy.Text, m_action.Text, m_serious.Text) = ($"{card.comedy}", $"{card.action}", $"{card.serious}");
         m_lead.Text = SysMaster.GetStarSkillEffectString(id, 1, tag);
         m_adlib.Text = SysMaster.GetAdlibSkillEffectString(id, 1, tag);
+        m_rest.Text = "";
         if (m_icon == null)
         {
             m_icon = AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_link, tag);
