@@ -86,14 +86,16 @@ public class ActingActItem : Component
 /// <summary>An everyday play, or one of most events: how far the player has come in it.</summary>
 public sealed class ActingActSelectItem : ActingActItem
 {
-    [Authored] Label m_crowns = null!, m_flowers = null!;
+    [Authored] Label m_crowns = null!, m_flowers = null!, m_outing = null!;
     [Authored] SceneObject m_progress = null!, m_underWay = null!;
 
     protected override void Fill()
     {
         var (missions, learning) = ActingUtil.GetLessonStatusNumPair(ProgramID, ActingUtil.LessonType.Normal);
         (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
-        m_progress.Active = ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting;
+        bool outing = ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.EventOuting;
+        m_progress.Active = !outing;
+        m_outing.Text = outing ? ActingUtil.Say(ActingUtil.GetPopType(ProgramID)) : "";
         m_underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID;
     }
 }

@@ -57,6 +57,8 @@ public static partial class ActingUtil
         PopType.OpenBattle => Ac_PopDuel,
         PopType.DigestByClearLesson => Ac_AfterLesson,
         PopType.DigestByRandomLesson => Ac_InLesson,
+        PopType.OpenOutingAct => Ac_PopOuting,
+        PopType.CloseOutingAct => Ac_NoOuting,
         _ => Ac_Pop06,
     }) ?? "";
 }

@@ -41,6 +41,8 @@ public sealed class DeparturesTemplates : ITemplates
             var progress = large.Group("Progress", 0, -156);
             Progress(progress, 0);
             progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
+            // Of an outing, which has no progress.
+            large.Label("Outing", "", Letters.Second.In(Paint.Ink), 0, -154).Front(2);
             large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).Front(6)
                 .Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0, 1)
                 .Says(Words.Ac_Dialog_Title01);
