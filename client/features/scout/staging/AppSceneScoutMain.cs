@@ -59,7 +59,7 @@ public sealed class AppSceneScoutMain()
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.BgOff();
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue6);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue6, forceFlag: true);
         SetStage();
         yield return null;
     }
