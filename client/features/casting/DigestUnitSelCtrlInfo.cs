@@ -38,7 +38,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         // What stays after its event says when that is.
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
-        if (stays) m_time.Text = data.EventInfo.eventEndDate is { } day ? SysString.Day(day) : "";
+        if (stays) m_time.Text = data.EventInfo.eventEndDate is { } end ? SysString.Moment(end) : "";
         else
             if (data.EventInfo.eventCloseDate is { } close)
                 TimeLeft.Show(m_time, close,

@@ -137,9 +137,11 @@ public sealed class CastingTemplates : ITemplates
         progress.Label("Percent", "21%", Letters.Press, 126, -144, align: TextAlign.Right).Front(12);
         progress.Gauge("Back", GaugeOf.Exp, 252, 0.2f, 0, -170).Front(12).Object.Child("Fill")!.Name = "Gauge";
         front.Label("Goal", "15,134 to go", Letters.Press.In(Paint.Curtain), 0, -200).Front(12);
-        var time = front.Sprite("TimeLeft", "Plate_Night", 60, -34, 140, 38).Front(13);
-        time.Sprite("Clock", "Cn_Clock", -52, 0, 28, 28);
-        time.Label("Time", "26:03:04", Letters.Press.In(Paint.PaperWhite), 12, 0);
+        var time = front.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).Front(13);
+        time.Sprite("Clock", "Cn_Clock", -62, 0, 28, 28);
+        // Also for a day and an hour.
+        time.Label("Time", "26:03:04", Letters.Press.In(Paint.PaperWhite), 13, 0)
+            .Set<Label>(static label => label.MostWidth = 116);
         front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13)
             .Label("Emergency", "Extra show", Letters.Press.In(Paint.PaperWhite), 0, 1);
     }
