@@ -159,10 +159,10 @@ static class ShowActors
             .Add<DigestChrName>().Moves(s_words);
         var align = side > 0 ? TextAlign.Left : TextAlign.Right;
         var white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
-        words.Label("Kind", isLead ? "Starring" : "Guest star", white with { Size = 22 }, 0, isLead ? 160 : 124,
-            align: align).UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
+        words.Label("Kind", isLead ? "Starring" : "Guest star", white with { Size = 22 }, 0, 160, align: align)
+            .UprightBy(0, 14).Says(isLead ? Words.Lead : Words.Guest2).Object.Active = isLead || isGuest;
         words.Label("Cast", "the Girl with the Key", white.In(Paint.LampPale), 0, 124, align: align)
-            .UprightBy(0, 14, uprightLineSize).Object.Active = !isGuest;
+            .UprightBy(0, 14, uprightLineSize);
         words.Label("Name", "Nell Abara", white with { Size = 58, EffectWidth = 9 }, 0, 64, align: align)
             .UprightScale(uprightNameSize).Set<Label>(static name => name.MostWidth = widestName);
         words.Label("Line", "She has a key. The house has no door.", white with { Size = 22 }, 0, 4, 500, 64, align)
