@@ -1,3 +1,5 @@
+using Quorel.Features.Outing;
+
 namespace Quorel.Features.Casting;
 
 /// <summary>A list of everybody who could be the guest, and a button that asks for others.</summary>
@@ -5,12 +7,16 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
 {
     [Authored] DigestUnitSelCtrlUpdateBtn m_btnUpdate = null!;
     [Authored] UIScrollViewCamera m_scrollViewCamera = null!;
-    [Authored] Label m_blank = null!;
+    [Authored] Label m_hint = null!, m_blank = null!;
 
     static AppSceneDigest Page => AppSceneDigest.Instance!;
 
     public void OnAwake(Action<GuestInfo> onClickItem)
     {
+        var data = Page.data;
+        m_hint.Text = data.BasicInfo.IsEventOuting
+            ? OutingMapUtil.NameIn(data.BasicInfo.programId, data.Digest.spot_id)
+            : Dg_GuestHint.Text();
         m_btnUpdate.OnAwake(() => Page.ReRequestSupport(OnFilter));
         m_scrollViewCamera.OnStart(AppSceneDigest.GuestPath, Page.Guests.GuestInfoList.Count, AppSceneDigest.TagName,
             (index, row) => row.Get<UIDialogGuestItem>()!.Init(Page.Guests.GuestInfoList[index], onClickItem),

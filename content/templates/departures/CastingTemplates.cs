@@ -86,8 +86,7 @@ public sealed class CastingTemplates : ITemplates
         float top = dialog ? 190 : 218;
         var head = dialog ? t : t.Edge(UIAnchor.Side.Top, 0, -320);
         var hint = head.Label("Hint", "Keepers are players like you. Each lends you an actor.",
-            Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top, dialog ? 0 : 700, align: TextAlign.Left)
-            .Says(Words.Dg_GuestHint);
+            Letters.Body.In(dialog ? Paint.Ink : Paint.PaperWhite), left, top, dialog ? 0 : 700, align: TextAlign.Left);
         if (dialog) hint.UprightAt(-280, 416);
         else hint.UprightAt(-234, top, 290, 64);
         head.Ticket("BtnUpdate", "Again", TicketLook.Negative, -left - 88, top, small: true)
