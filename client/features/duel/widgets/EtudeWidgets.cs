@@ -13,7 +13,8 @@ public sealed class EtudeCtrlBordMark : Component
 {
     [Authored, Plays("Off", "On")] Animator m_animator = null!;
 
-    public void On() => m_animator.Restart("On");
+    /// <summary>It swings once, though a gauge that was watched is settled again at the end.</summary>
+    public void On() => m_animator.Play("On");
 }
 
 /// <summary>The button that leads to the end of the duel.</summary>
@@ -97,7 +98,7 @@ public sealed class EtudeCtrlQuorelGauge : Component
 
     /// <param name="filled">It runs only as far as the gauge will.</param>
     public void OnInit(float filled) => Object.Size = new(filled, 1, 1);
-    public void In() => m_animator.Restart("Loop");
+    public void In() => m_animator.Play("Loop");
 }
 
 /// <summary>The paper on which the points are counted.</summary>
