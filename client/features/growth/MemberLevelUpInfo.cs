@@ -50,8 +50,7 @@ public sealed class MemberLevelUpInfo : Component
         m_labelLv.Text = $"{own.card_level} →";
         m_labelLvAfter.Text = $"{MemberColour.Of(result.Levels > 0)}{level}{MemberColour.Plain}/{most}";
         Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
-        m_labelRest.Text = level >= most ? ""
-            : Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
+        m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
         m_gauge.Filled = own.card_level >= most ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);
         // With a new level all of the gauge is new.
         m_gaugeAfter.Filled = level >= most
@@ -122,7 +121,7 @@ public sealed class MemberLevelUpInfo : Component
                 done = (m_uCardData.star_exp + total.StarExp) % CardTraining.StarLevelExp;
             m_starSkillLvNum.Text =
                 $"{SysString.Level} {m_uCardData.star_level} → {MemberColour.Of(total.StarLevels > 0)}{star}";
-            m_starSkillRest.Text = star >= LevelMax ? "" : Mb_InfoSet04.Text(CardTraining.StarLevelExp - done);
+            m_starSkillRest.Text = Mb_InfoSet04.Text(star >= LevelMax ? 0 : CardTraining.StarLevelExp - done);
             m_starSkillGauge.Filled = star >= LevelMax ? 1 : done / (float)CardTraining.StarLevelExp;
         }
     }

@@ -155,8 +155,7 @@ public sealed class MemberStagingResultLevelUp : Component
             long next = last
                 ? 0
                 : SysMaster.GetLevelTotalExp(Level + 1, m_cardId) - SysMaster.GetLevelTotalExp(Level, m_cardId);
-            m_expRestNum.Text = last ? ""
-                : Mb_InfoSet04.Text($"{(long)Math.Round(next * (1 - m_climb.Share)):N0}");
+            m_expRestNum.Text = Mb_InfoSet04.Text($"{(long)Math.Round(next * (1 - m_climb.Share)):N0}");
         }
     }
 
@@ -232,9 +231,9 @@ public sealed class MemberStagingResultLevelUp : Component
             m_skillGauge.Filled = star >= m_most ? 1 : m_climb.Share;
             m_labelLeadSkillLvNum.Text =
                 $"{MemberColour.Of(star > m_before)}{SysString.Level} {star}{MemberColour.Plain}/{m_most}";
-            m_skillRestNum.Text = star >= m_most
-                ? ""
-                : Mb_InfoSet04.Text(Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Share)));
+            m_skillRestNum.Text = Mb_InfoSet04.Text(star >= m_most
+                ? 0
+                : Math.Round(CardTraining.StarLevelExp * (1 - m_climb.Share)));
         }
 
         void ShowEffect() =>
