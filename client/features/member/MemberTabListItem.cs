@@ -11,14 +11,20 @@ public sealed class MemberTabListItem : CommonCamScrollViewItem
     UICardIcon? m_icon;
     int m_cardId;
 
-    protected override void Made() =>
-        TouchEvents.Of(m_row).Click = _ => MemberDialogManager.Instance!.ProfileDialogOpen(m_cardId);
+    protected override void Made()
+    {
+        TouchEvents.Of(m_row).Click = _ => Open();
+        LongTapHelper.Get(m_row.Object).OnLongTap = Open;
+
+        void Open() => MemberDialogManager.Instance!.ProfileDialogOpen(m_cardId);
+    }
 
     public override void InsideCallBack(int card)
     {
         if (MemberCardDataManager.Instance!.materialCardDataList.Find(one => one.CardId == card) is not { } material)
             return;
         m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, MemberManager.TagName);
+        m_icon.col.Enabled = false; // the whole row is touched
         if (m_cardId != card) m_icon.Show(card, MemberManager.TagName);
         m_cardId = card;
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card);

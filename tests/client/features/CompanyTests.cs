@@ -461,7 +461,7 @@ public sealed class CompanyTests
             $"{house.StorageCardCount + 1}/{house.MaxPossessionStorage}"],
             [.. game.Texts("MemberNum"), .. game.Texts("StorageNum")]);
         game.Tap("Coaches");
-        game.Tap("#Row");
+        game.Tap("#LinkIcon");
         game.Until(() => game.Sees("About this card"));
         game.Tap("Close");
         game.Tap("#Tab1");
