@@ -43,8 +43,10 @@ public sealed class EventTopCampCtrlCardIcon : EventCardPlace
 {
     public void Init(int event_id, bool open)
     {
-        if (Show(event_id, AppSceneEventTop.TagName, !open) is { } trained)
-            GetIcon(AppSceneEventTop.TagName).EnableFilter(!open && trained.get_flag != 1);
+        if (Show(event_id, AppSceneEventTop.TagName, !open) is not { } trained) return;
+        var icon = GetIcon(AppSceneEventTop.TagName);
+        icon.EnableFilter(!open && trained.get_flag != 1);
+        icon.col.Enabled = false; // it lies on the button
     }
 }
 
