@@ -20,7 +20,7 @@ public sealed class MemberStorage : MemberPickBase
 
     public override void Init()
     {
-        SetFrame(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02, Mb_Title08_FlowText03, Jump.Top);
+        SetFrame(Mb_Title10, Mb_Title10_FlowText01, Mb_Title10_FlowText02, Mb_Title08_FlowText02, Jump.Top);
         Prepare(() => StartPicking(() => In()));
     }
 
