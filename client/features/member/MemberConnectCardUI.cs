@@ -14,7 +14,7 @@ public sealed class MemberConnectCardUI : Component
         if (m_moves) return;
         m_moves = true;
         AppUICollider.On();
-        m_activeFlag = !m_activeFlag;
+        m_btnBack.Enabled = m_activeFlag = !m_activeFlag;
         m_ctrlUi.Restart(m_activeFlag ? "In" : "Out", () =>
         {
             m_moves = false;
