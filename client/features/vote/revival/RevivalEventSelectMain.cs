@@ -68,7 +68,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     bool Fits(MEventRevivalObject row)
     {
-        return Has(Year.All, Sys.GetFilterYear(SysRequest.StringToDate(row.original_op_date!)))
+        return Has(Year.All, (Year)SysRequest.StringToDate(row.original_op_date!).Year)
             && Has(Kind.All, (Kind)row.original_event_type)
             && !(m_hasFlag
                 && RevivalEventSelectDialogManager.RewardClass.Of(row).Where(static card => card.IsSSR).ToList()
