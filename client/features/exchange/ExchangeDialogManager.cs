@@ -97,20 +97,14 @@ public static class ExchangeDialogManager
             _ => Ec_Dialog_Text02,
         };
         string body = text.Text(SysString.GetReward(thing.type, thing.num, thing.option_id));
-        // New voices want to be heard, and what found no room wants to be found.
-        Press? way = inPresents
-            ? Way(Common.ToPresent.Text(), ScreenType.Mypage_Pressent_List)
-            : (Sys.ItemType)reward.type == Sys.ItemType.VoiceSet ? Way(Ec_ToVoice.Text(),
-                ScreenType.Menu_Voice_Chara, ("chara_id", -1))
-            : null;
-        if (way is not { } go)
+        if ((Sys.ItemType)reward.type != Sys.ItemType.VoiceSet)
             UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
+        // New voices want to be heard.
         else
-            UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close), go,
+            UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close),
+                new(Ec_ToVoice.Text(),
+                    static () => ExchangeMain.Instance.Leave(ScreenType.Menu_Voice_Chara, ("chara_id", -1))),
                 AppSceneExchange.TagName);
-
-        static Press Way(string caption, ScreenType place, params (string, object?)[] told) =>
-            new(caption, () => ExchangeMain.Instance.Leave(place, told));
     }
 
     static void InEndLimited()
