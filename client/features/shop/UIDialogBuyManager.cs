@@ -40,7 +40,7 @@ public static class UIDialogBuyManager
         var result = UIDialogManager.Content<UIDialogResultJewelMain>(UIDialogResultJewelMain.Path, AppTag.Dynamic,
             App.UI.Fore);
         result.SetResult(product);
-        UIDialogManager.Tell(UIDialog.Icon.Reward, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);
+        UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);
     }
 
     /// <summary>Packs, and the gifts that the footer and the shop promise, may have changed.</summary>
