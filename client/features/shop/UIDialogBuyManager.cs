@@ -22,9 +22,12 @@ public static class UIDialogBuyManager
     static void inBirthDay(Action known) => MenuProfileDialogManager.AskBirthday(AppTag.Dynamic, () =>
     {
         var date = DateTime.Parse(SysUser.Instance.birthday!, System.Globalization.CultureInfo.InvariantCulture);
-        InSimpleMi(Notice.Di_Dialog_BirthTitle02.Text(),
+        TellBirthday(Notice.Di_Dialog_BirthTitle02,
             Notice.Di_Dialog_BirthText02.Text($"{date.Year}", date.Month, date.Day), known);
-    }, static () => InSimpleMi(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01, null));
+    }, static () => TellBirthday(Notice.Di_Dialog_BirthTitle01, Notice.Di_Dialog_BirthText01.Text(), null));
+
+    static void TellBirthday(Notice title, string text, Action? then) =>
+        UIDialogManager.Tell(UIDialog.Icon.None, title.Text(), text, AppTag.Dynamic, then, App.UI.Overlay);
 
     static void InConfirmMinor(int product_id) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_BuyInfo_02.Text(), Notice.Di_Buy_Text_03.Text(),
