@@ -40,7 +40,7 @@ public static class ShopDialogManager
     }
 
     static void InExtendMax() =>
-        UIDialogManager.Tell(UIDialog.Icon.Info, Sp_Dialog_Title12.Text(), Sp_Dialog_Text14.Text(), Tag);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, Sp_Dialog_Title12.Text(), Sp_Dialog_Text14.Text(), Tag);
 
     /// <summary>Asks whether the player would like to buy what is missing.</summary>
     /// <param name="asking">The dialog behind, which makes room for the packs.</param>
