@@ -68,13 +68,25 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
             MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false), AppSceneMenuJukebox.TagName);
     }
 
-    public void Press(int song) => MenuJukeboxDialogManager.InDialogMusicDownload(song, () =>
+    /// <summary>Another song ends the one that plays, and is chosen when it is there.</summary>
+    public void Press(int song)
+    {
+        if (song == m_player.Song) return;
+        m_player.Stop();
+        Choose(0);
+        MenuJukeboxDialogManager.InDialogMusicDownload(song, () =>
+        {
+            m_player.Press(song);
+            Choose(song);
+        });
+    }
+
+    void Choose(int song)
     {
         CurrentMusicId = song;
-        m_player.Press(song);
         m_list.OnRefresh();
-        UIDialog.Of(this).button.EnableRight(true);
-    });
+        UIDialog.Of(this).button.EnableRight(song > 0);
+    }
 }
 
 /// <summary>One sleeve.</summary>
