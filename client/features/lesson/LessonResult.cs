@@ -205,9 +205,19 @@ public sealed class LessonResult : Component
     public IEnumerator ShowPartner(LessonChr? partner)
     {
         yield return RollUp();
+        if (WindowFit.IsUpright) StandBelow();
         ComeIn(partner);
         yield return Wait.Seconds(m_partner.Length);
         Speak(partner);
+    }
+
+    /// <summary>Where no page hides how the figure ends, it ends with the window.</summary>
+    void StandBelow()
+    {
+        var stand = m_partner.Object.Parent!;
+        float way = UiRoot.HeightIn(Canvas.Current.Size) / 2 + stand.Place.Y
+            + stand.Size.Y * m_teacher.Object.Place.Y;
+        foreach (var one in (SceneObject[])[stand, m_balloon.Object.Parent!]) one.Place -= new Vector3(0, way, 0);
     }
 
     void ComeIn(LessonChr? partner)
