@@ -8,6 +8,9 @@ public sealed class LessonCampResult : Component
     /// <summary>The share of a stage that fills in a second.</summary>
     const float Rise = 1.2f;
 
+    /// <summary>Seconds for each of the turns that are counted.</summary>
+    const float Turn = 0.1f;
+
     [Authored] CommonCardGauges m_commonCardGauges = null!;
     [Authored] SceneObject m_commonLinkIcon = null!, m_tapHint = null!;
     [Authored] Label m_text01 = null!, m_text02 = null!, m_trainingNum = null!;
@@ -28,11 +31,12 @@ public sealed class LessonCampResult : Component
         // The last stage is full, and there is none behind it.
         float at = before.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(before),
             goal = Math.Min(most, after.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(after));
-        Draw(0);
+        m_text01.Text = Lsm_CampTurns.Text(0);
+        Draw();
         m_resultAnimation.Play("In", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
-        float from = at;
+        Run(CountUp(turns));
         while (at < goal)
         {
             at = Math.Min(at + Rise * Time.Step, goal);
@@ -41,10 +45,9 @@ public sealed class LessonCampResult : Component
                 stage = (int)at;
                 AppSceneLesson.Instance!.PlaySe(2);
             }
-            Draw((int)(turns * (at - from) / (goal - from)));
+            Draw();
             yield return null;
         }
-        Draw(turns);
         AppSceneLesson.Instance!.PlaySe(after.specialtraining == most ? 18 : 4);
 
         bool tapped = false;
@@ -54,12 +57,24 @@ public sealed class LessonCampResult : Component
         m_resultAnimation.Play("Out", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
-        void Draw(int counted)
+        void Draw()
         {
             m_commonCardGauges.SetTraining(stage, at - stage);
-            m_text01.Text = Lsm_CampTurns.Text(counted);
             m_trainingNum.Text =
                 $"{(stage > before.specialtraining ? "[FF0099FF]" : "[323232FF]")}{stage}[323232FF]/{most}";
+        }
+    }
+
+    /// <summary>Beside the gauge, which may stand still.</summary>
+    IEnumerator CountUp(int turns)
+    {
+        var sound = AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName);
+        for (int i = 1; i <= turns; i++)
+        {
+            sound?.playSe("1");
+            m_text01.Text = Lsm_CampTurns.Text(i);
+            yield return Wait.Seconds(Turn);
+            sound?.stop("1");
         }
     }
 }

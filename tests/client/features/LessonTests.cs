@@ -446,6 +446,7 @@ public sealed class LessonTests
     [Theory]
     [InlineData(0, 1, "1/3")]
     [InlineData(2, 3, "3/3")]
+    [InlineData(3, 3, "3/3")]
     public void A_camps_card_counts_up_to_its_stage(int before, int now, string shown)
     {
         using var game = TestGame.SignIn();
@@ -453,8 +454,9 @@ public sealed class LessonTests
         game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
         var result = AppUIManager.CreateInstance<LessonCampResult>(LessonCampResult.Path, App.UI.Front,
             AppSceneLesson.TagName);
-        result.Run(result.Show(new() { specialtraining = before }, new() { specialtraining = now },
+        result.Run(result.Show(new() { specialtraining = before }, new() { specialtraining = now, cutin_count = 2 },
             AppSceneLesson.TagName));
+        foreach (string turns in (string[])["+0", "+1", "+2"]) game.Until(() => game.Sees($"Turns together: {turns}"));
         game.Until(() => game.Sees("#TapHint"));
         Assert.Equal([shown], game.Texts("TrainingNum"));
     }
