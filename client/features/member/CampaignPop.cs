@@ -18,7 +18,7 @@ public sealed class CampaignPop : Component
             .Select(static row => row.campaign_name_id is { } name ? SysString.GetCommon(name) : null)
             .OfType<string>()];
         Object.Active = m_popString.Length > 0;
-        (m_count, m_time) = (0, 0);
+        m_time = 0;
         if (m_popString.Length > 0) m_labelInfo.Text = m_popString[0];
     }
 
