@@ -66,7 +66,8 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
             ? 1
             : SysUser.Get_TRA_Level_fillAmount(trained.card_level, most, event_id, trained);
         m_labelTrainingNum.Init(trained.specialtraining, stages);
-        m_training.Filled = trained.specialtraining >= stages ? 1 : SysUser.Get_TRA_SpecialTra_fillAmount(trained);
+        m_training.Filled = Math.Min(1,
+            (trained.specialtraining + SysUser.Get_TRA_SpecialTra_fillAmount(trained)) / stages);
         m_labelSkillNum.Text = $"{SysString.Level} {Math.Max(1, trained.star_level)}";
         m_labelCaution.Text = SysString.GetEvent(trained.get_flag == 1 ? Ev_JoinedText02 : Ev_JoinedText01)
             ?? "";
