@@ -13,7 +13,7 @@ namespace Quorel.Content.Templates.Mission;
 public sealed class EventRewardTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Event/";
-    const float RowWidth = 736, PointRow = 94, PlaceRow = 164, UprightPlace = 228;
+    const float RowWidth = 736, PointRow = 94, PlaceRow = 180, UprightPlace = 228;
 
     /// <summary>Lines that take turns, each long enough to be read.</summary>
     static readonly StateSet s_turns = new("TurningMessage", "On",
@@ -76,11 +76,11 @@ public sealed class EventRewardTemplates : ITemplates
             row.Sprite("Medal", "Place_1", -336, 46, 36, 36).UprightAt(-256, 86).Front();
             for (int i = 0; i < 6; i++)
             {
-                var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 38 : -36)
+                var slot = row.Group($"Slot{i + 1}", -172 + i % 3 * 184, i < 3 ? 42 : -40)
                     .UprightAt(-240 + i % 3 * 186, i < 3 ? 24 : -56).Group("Panel");
                 slot.Sprite("Inset", "Inset", 0, 0, 60, 60);
                 slot.Picture("Reward", 50, 50);
-                slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { Line = 20 }, 36, 0, 112, 66, TextAlign.Left);
+                slot.Label("Item", "Cheese Roll\n×2", Letters.Note with { Line = 20 }, 36, 0, 112, 80, TextAlign.Left);
             }
         });
     }
