@@ -43,7 +43,8 @@ public sealed class MemberLevelUp : MemberSortBtn
         Dialogs.ProfileUpdateDelSet(Changed);
         m_levelUpPop.Init();
         m_levelInfo.Init(card);
-        Turn(TabType.Member);
+        m_tabR.SelectOneButton((int)TabType.Member);
+        Show(TabType.Member);
         Data.refreshPos = true;
         Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
         {
@@ -60,12 +61,6 @@ public sealed class MemberLevelUp : MemberSortBtn
         MemberManager.Instance!.levelUpSelectData = null;
         Data.ResetSelectNum();
         AppSceneMember.listType = AppSceneMember.ListType.LevelUp;
-    }
-
-    void Turn(TabType tab)
-    {
-        m_tabR.SelectOneButton((int)tab);
-        Show(tab);
     }
 
     void Show(TabType tab)
@@ -151,9 +146,6 @@ public sealed class MemberLevelUp : MemberSortBtn
         Icons.SetBadgeCount(before, Cards.CardIconManager.NoBadge);
         Chosen.SetSelectCardData(kept);
         ShowMarks();
-        // Behind the dialog stands what was picked, also when it lies far down.
-        Turn(Chosen.mamberSelectUCardObjList.Any() ? TabType.Member : TabType.Warehouse);
-        Icons.Reveal(Chosen.mamberSelectUCardObjList);
         Dialogs.LevelUpRecommendListDialogOpen(kept);
     }, m_baseUCardObj.card_level >= SysMaster.GetCardMaxLevel(m_baseUCardObj.card_id));
 
