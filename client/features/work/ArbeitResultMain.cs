@@ -27,6 +27,9 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     int m_prevCoin, m_coin, m_getItemKindCount;
     bool m_endFlg;
 
+    /// <summary>It runs into the purse, and is gone when all of it has arrived.</summary>
+    Rolling Earned => Rolling.Of(m_getCoin, "{0:+#,0;;–}");
+
     public void SetCoin(int prevCoin, int haveCoin, int getCoin)
     {
         (m_prevCoin, m_coin) = (prevCoin, haveCoin);
@@ -34,7 +37,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         m_haveCoin.Text = $"{haveCoin:#,0}";
         m_haveCoin.Shrink();
         Rolling.Of(m_haveCoin).Set(prevCoin);
-        m_getCoin.Text = SysString.More(getCoin);
+        Earned.Set(getCoin);
     }
 
     /// <summary>What is paid more today; an empty text says nothing.</summary>
@@ -84,8 +87,11 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
             var (coins, sound) = (Rolling.Of(m_haveCoin), ArbeitSoundManager.Instance!.SE);
             sound.PlayCoin();
             coins.To(m_coin, Counting);
+            Earned.To(0, Counting);
             while (coins.IsRolling && !m_endFlg) yield return null;
             coins.Finish();
+            Earned.Finish();
+            m_getCoin.Text = "";
             sound.StopCoin();
         }
         for (int i = 0; i < m_getItemKindCount; i++)
