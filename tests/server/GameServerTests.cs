@@ -295,6 +295,7 @@ public sealed class GameServerTests
             var again = await stranger.Get(Calls.InfoBasic);
             Assert.Equal(first.master!.m_event!.Select(one => one.event_id),
                 again.master!.m_event!.Select(one => one.event_id));
+            Assert.Equal(first.master.m_blog![^1].blog_id, again.master.m_blog![^1].blog_id);
             Assert.InRange(DateTime.Parse(again.master.m_event!.First(one => one.event_id == 102).event_ed_date!),
                 server.Clock.Now, server.Clock.Now.AddDays(8));
             Assert.Equal((1, 0), (again.user!.u_mypage_announce!.event_finish_flag, again.user.u_event!.Length));
