@@ -120,7 +120,7 @@ public static class ScoutManager
     {
         var letters = UIDialogManager.Content<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName, App.UI.Fore);
         letters.Show();
-        UIDialogManager.Open(UIDialog.Icon.Info, Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po,
+        UIDialogManager.Open(UIDialog.Icon.Caution, Sc_Btn05.Text(), letters, UIDialog.Button.S_Mi_Po,
             [new(SysString.Close), new(Common.ToExchange.Text(), () => leave(static () => AppSceneExchange.Next()))]);
     }
 
