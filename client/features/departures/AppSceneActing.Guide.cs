@@ -29,12 +29,12 @@ public sealed partial class AppSceneActing
         }
     }
 
-    /// <summary>The first time that a player comes to a page of the board by himself, somebody explains it.</summary>
+    /// <summary>When a player first finds plays on a page of the board by himself, somebody explains it.</summary>
     public void Explain(ActingUtil.TabType tab)
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
-        if (!IsLed && tab != ActingUtil.TabType.Event && SysRequestTutorial.IsSub((int)guide)
-            && m_guides.TryGetValue(guide, out var pages)) pages.In(null, true);
+        if (!IsLed && tab != ActingUtil.TabType.Event && ActingUtil.GetProgramIds(tab).Count > 0
+            && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(guide, out var pages)) pages.In(null, true);
     }
 
     /// <summary>The board stands, with all plays.</summary>

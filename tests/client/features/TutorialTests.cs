@@ -164,6 +164,22 @@ public sealed class TutorialTests
         game.Until(() => game.Sees(text));
     }
 
+    [Fact]
+    public void This_week_is_explained_when_something_is_on()
+    {
+        using var game = TestGame.SignIn("fresh");
+        game.Open(ScreenType.Acting_Main);
+        game.Tap("Close");
+        game.Tap("This Week");
+        game.Until(() => game.Sees("ties up at rank"));
+        Assert.False(game.Sees("#TutorialDialog"));
+        game.Server.Change(static visit => visit.GainExp((int)visit.House.Rank(5).exp));
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Acting_Main);
+        game.Tap("This Week");
+        game.Until(() => game.Sees("Whoever teaches here"));
+    }
+
     /// <summary>Also who hasn't seen home's own help, which comes first.</summary>
     [Theory]
     [InlineData("middle"), InlineData("fresh")]
