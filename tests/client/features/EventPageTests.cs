@@ -250,7 +250,7 @@ public sealed class EventPageTests
     public void The_morning_after_the_page_shows_the_place_that_was_won_once()
     {
         using var game = TestGame.SignIn("stage");
-        // He has played without ever looking at the page.
+        // He has played without ever looking at the page. How to play isn't told any more.
         game.Server.Change(static visit =>
             visit.User.scene_tutorial_id &= ~(1L << (int)TutorialSubDef.ScreenType.Event_Top));
         Arrive(game, 8);
@@ -259,12 +259,9 @@ public sealed class EventPageTests
         game.Reach(ScreenType.Mypage_Top);
         AppSceneEventTop.SceneNext(102);
         game.Reach(ScreenType.Mypage_EventTop);
-        game.Until(() => game.Sees("#TutorialDialog"));
-        for (int i = 0; i < 200; i++) game.Frame();
-        Assert.DoesNotContain("41", game.Texts("LabelPlace"));
-        game.Back();
         game.Until(() => game.Texts("LabelPlace").Contains("41"));
         game.Until(() => game.Sees("everybody got home"));
+        Assert.False(game.Sees("#TutorialDialog"));
         Open(game, 102);
         Assert.True(game.Sees("everybody got home"));
     }

@@ -68,10 +68,8 @@ public abstract class EventTopMainBase : ScreenPage
     /// <summary>Everything stands.</summary>
     protected virtual void Entered()
     {
-        // Nothing would be seen of it behind the help.
-        m_subTutorial.FirstTimeIn(() =>
-        {
-            if (!IsOpen) m_ctrlMain.Finale();
-        });
+        // Whoever comes when it's over isn't told how to take part.
+        if (IsOpen) m_subTutorial.FirstTimeIn();
+        else m_ctrlMain.Finale();
     }
 }

@@ -9,16 +9,10 @@ public sealed class EventTopSubTutorial(TutorialSubDef.ScreenType screen)
     public void DownLoad() => m_subTutorial.DownloadResource();
     public void Init() => m_subTutorial.Init();
 
-    /// <param name="then">When the player has read it, or had before.</param>
-    public void FirstTimeIn(Action then)
+    public void FirstTimeIn()
     {
-        if (m_isSub) In(then);
-        else then();
+        if (m_isSub) In();
     }
 
-    public void In(Action? then = null) => m_subTutorial.In(() =>
-    {
-        m_isSub = false;
-        then?.Invoke();
-    }, m_isSub);
+    public void In() => m_subTutorial.In(() => m_isSub = false, m_isSub);
 }

@@ -61,7 +61,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
     public override void UpdateStart() => m_main?.In(() =>
     {
         m_main.Favorite.PlayVoice();
-        TutorialSub.In(null, true);
+        if (Data.Section != Sys.VoteSection.End) TutorialSub.In(null, true);
     });
 
     public override void UnloadResource()
