@@ -127,7 +127,7 @@ public sealed partial class LessonUnitSelMain : Component
     }
 
     /// <summary>
-    /// Whoever can run a lesson at once shall know whom he leaves at home. All others hear what makes steam.
+    /// Whoever can run a lesson at once shall know what takes a whole one. All others hear what makes steam.
     /// </summary>
     void ShowHint() =>
         m_hint.Text = IsFirstLesson

@@ -334,7 +334,7 @@ public sealed class LessonTests
             visit.User.u_card_intimacy!.First(static row => row.bloom_group_id == 1).intimacy = 98;
         });
         Prepare(game);
-        Assert.True(game.Sees("A quick run leaves out Nell Abara."));
+        Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
         // The cast is from Spring, and Jonas is among them.
         Assert.StartsWith("[1D7353]", Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
         var again = Scene.Current.Find("BtnSweep")!;
