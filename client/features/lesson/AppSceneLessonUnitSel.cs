@@ -13,7 +13,7 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
 
     static readonly FixedStringAppCategory.ID[] s_texts = [Texts.LessonUnitSel,
         Texts.Acting, Texts.D_Lesson, Texts.LessonMain,
-        Texts.D_Mission, Texts.D_EventPointName];
+        Texts.D_Mission, Texts.D_EventPointName, Texts.Event];
 
     readonly AppPreGBg m_appPreGBg = new();
 

@@ -353,21 +353,23 @@ public sealed class LessonTests
         Assert.Equal(lp, AppUser.Lp);
     }
 
-    [Fact]
-    public void A_quick_run_tells_of_a_small_events_points_and_what_they_reach()
+    [Theory]
+    [InlineData(499, "For 500 biscuits, in Presents: ")]
+    [InlineData(99, "Event Story")]
+    public void A_quick_run_tells_of_a_small_events_points_and_what_they_reach(int points, string reached)
     {
         using var game = TestGame.SignIn("stage");
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
-        game.Server.Change(static visit =>
+        game.Server.Change(visit =>
         {
             visit.StartLessonRow(1, 1).lesson_clear_flag = 1;
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 501), 499);
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 501), points);
             visit.Status.player_exp = visit.House.Rank(visit.Status.player_rank).exp; // nobody rises
         });
         game.SignInAgain();
         Prepare(game);
         game.Tap("Quick Run");
-        game.Until(() => game.Sees("For 500 biscuits, in Presents: "));
+        game.Until(() => game.Sees(reached));
         // Two of the five are favoured.
         Assert.Contains("+40 biscuits", game.Texts("Text"));
     }
