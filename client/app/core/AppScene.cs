@@ -26,7 +26,9 @@ public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] te
 
     IEnumerator IAppScene.Init()
     {
-        for (var loading = SysString.LoadCategory(texts); loading.MoveNext();) yield return null;
+        // Rewards are told on any screen.
+        Texts[] all = [.. SysString.RewardTexts, .. texts];
+        for (var loading = SysString.LoadCategory(all); loading.MoveNext();) yield return null;
         for (var own = Init(); own.MoveNext();) yield return null;
     }
 }

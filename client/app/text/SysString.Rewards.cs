@@ -1,11 +1,14 @@
+using static Quorel.Text.FixedStringAppCategory.ID;
+
 namespace Quorel.Text;
 
 // Rewards in words, and numbers as players read them.
 public static partial class SysString
 {
-    /// <summary>
-    /// What the reward is. Songs need the texts of their category, and event stories those of events.
-    /// </summary>
+    /// <summary>Songs, events' stories and what events count: every screen loads them beside its own texts.</summary>
+    public static readonly FixedStringAppCategory.ID[] RewardTexts = [D_Music, Event, D_EventPointName];
+
+    /// <summary>What the reward is.</summary>
     public static string GetRewardItem(int type, int? option_id, CardNameType cardType, TitleNameType nameType) =>
         (Sys.ItemType)type switch
         {

@@ -33,7 +33,7 @@ public static partial class SysString
     [
         Card_Info, Cmn, Dialog, D_LastName, D_FirstName, D_Profile, D_CardName, D_LinkSkili, D_StoryBack, D_Item,
         D_ItemText, D_Flavor, D_LeadSkill, D_LeadSkill_Text, D_AdlibSkill, D_AdlibSkill_Text, D_LinkSkill_Text, D_Push,
-        D_Error, RankUp, D_Title, D_EventPointName,
+        D_Error, RankUp, D_Title,
     ];
 
     public static readonly FixedStringAppCategory.ID[] Category_AppSceneTitle =

@@ -123,8 +123,6 @@ public sealed class UIDialogRankUp : Component
         foreach (var (sign, title, text) in notices)
             yield return Tell(UIDialog.Icon.None, title, text, window => window.ShowPage(sign));
         while (AppResourceManager.IsDownload) yield return null;
-        // Few screens know the names of songs.
-        for (var texts = SysString.LoadCategory([Texts.D_Music]); texts.MoveNext();) yield return null;
         foreach (var reward in rewards)
             yield return Tell(UIDialog.Icon.Reward, Notice.Di_Dialog_RankUp_Title05, TextOf(reward),
                 window => window.textureItem.Texture =

@@ -46,6 +46,24 @@ public sealed class RecoveryTests
     }
 
     [Fact]
+    public void A_page_read_during_a_small_event_may_open_its_story()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(6);
+        game.Server.Change(static visit =>
+        {
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 501), 99);
+            visit.Status.player_exp = visit.House.Rank(visit.Status.player_rank).exp; // nobody rises
+        });
+        game.SignInAgain();
+        game.Open(ScreenType.Menu_Item_Consume);
+        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+            .PressUseItem(SysUser.GetEXPItemList()![0].item_id, 1);
+        game.Tap("Yes");
+        game.Until(() => game.Sees("Event Story"));
+    }
+
+    [Fact]
     public void At_the_top_rank_experience_brings_pearls_and_promises_no_rank()
     {
         using var game = TestGame.SignIn("full");
