@@ -247,6 +247,17 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void A_small_events_banner_may_open_a_page_of_the_news()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 6);
+        foreach (var row in SysMaster.Instance.m_event_banner!) (row.transition_type, row.url) = (3, "better-now.html");
+        Open(game, 501);
+        game.Tap("#BtnBanner");
+        game.Until(() => game.Sees("News"));
+    }
+
+    [Fact]
     public void The_morning_after_the_page_shows_the_place_that_was_won_once()
     {
         using var game = TestGame.SignIn("stage");

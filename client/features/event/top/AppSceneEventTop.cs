@@ -8,7 +8,7 @@ namespace Quorel.Features.Event.Top;
 [ScreenOf(AppSceneType.SceneType.EventTop), ScreenOf(AppSceneType.SceneType.EventTopCamp)]
 public sealed class AppSceneEventTop()
     : AppScene<AppSceneEventTop>(TagName, ID.Event, ID.D_Event, ID.D_Program, ID.D_StoryEvent, ID.D_EventPointName,
-        ID.D_Performance, ID.Acting)
+        ID.D_Performance, ID.Acting, ID.Mypage)
 {
     public static readonly Tag TagName = new("EventTop");
     public const string EventIdKey = "event_id";
