@@ -230,8 +230,6 @@ public sealed class PresentTests
             visit.User.u_card = own;
         });
         game.SignInAgain();
-        game.Load(FixedStringAppCategory.ID.D_Music, FixedStringAppCategory.ID.Event,
-            FixedStringAppCategory.ID.D_Title);
         foreach (var (type, id) in all)
         {
             if (SysString.GetRewardItem(type, id, SysString.CardNameType.Default, SysString.TitleNameType.OneLine)

@@ -20,12 +20,6 @@ public sealed class RewardDialogTests : IDisposable
     static Tag Tag => AppTag.Dynamic;
     readonly TestGame m_game = TestGame.SignIn();
 
-    public RewardDialogTests()
-    {
-        m_game.Load(FixedStringAppCategory.ID.Event);
-        m_game.Load(FixedStringAppCategory.ID.D_EventPointName);
-    }
-
     public void Dispose() => m_game.Dispose();
 
     void Settle(UIDialog dialog) => m_game.Until(() => dialog is { IsActive: true, IsCollider: false });
