@@ -52,6 +52,13 @@ public sealed class ChallengeMain : GuidedPage
     void onPressTab(ChallengeType type, CommonTabButton.State state)
     {
         if (state == CommonTabButton.State.GreyedOut) ChallengeDialogManager.InCloseLimit();
+        else if (type == ChallengeType.Limited && SysMaster.LimitedTasks.Length == 0)
+        {
+            // Their time ran out while the page stood.
+            m_tab.SelectOneButton((int)m_currentType);
+            m_tab.Refresh();
+            ChallengeDialogManager.InCloseLimit();
+        }
         else if (type != m_currentType)
         {
             Select(type);

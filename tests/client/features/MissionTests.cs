@@ -63,16 +63,18 @@ public sealed class MissionTests
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
     }
 
-    [Theory, InlineData(50, true), InlineData(61, false)]
-    public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool open)
+    /// <param name="stands">The page was opened before.</param>
+    [Theory, InlineData(50, true, false), InlineData(61, false, false), InlineData(61, false, true)]
+    public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool open, bool stands)
     {
         using var game = TestGame.SignIn();
         game.Server.Change(static visit => visit.User.scene_tutorial_id = long.MaxValue);
         game.Server.Clock.Now = new(2019, 12, 8, 19, 40, 0);
         game.SignInAgain();
+        if (stands) game.Open(ScreenType.Mypage_Mission_Event);
         game.Server.Clock.Now = new DateTime(2019, 12, 8, 19, 0, 0).AddMinutes(minute);
         game.Call(SysRequestMypage.Mypage);
-        game.Open(ScreenType.Mypage_Mission_Event);
+        if (!stands) game.Open(ScreenType.Mypage_Mission_Event);
         game.Tap("Limited");
         game.Until(() => game.Sees(open ? "Until 8 Dec, 20:00" : "These missions are over"));
     }
