@@ -205,19 +205,21 @@ public sealed class EventPageTests
         int Place() => int.Parse(game.Texts("Rank")[0]);
     }
 
-    [Fact]
-    public void An_event_that_comes_again_promises_a_pearl_for_what_the_player_has()
+    [Theory]
+    [InlineData(12_000, "Pearls")]
+    [InlineData(0, "Episode 3 100 to go")]
+    public void An_event_that_comes_again_promises_what_the_player_has_not_got(int more, string promise)
     {
         using var game = TestGame.SignIn("stage");
         Arrive(game, 3);
-        game.Server.Change(static visit =>
+        game.Server.Change(visit =>
         {
             visit.User.u_event = [];
-            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), 12_000);
+            visit.GainEventPoints(visit.House.Master.m_event!.First(static one => one.event_id == 102), more);
         });
         Arrive(game, 36);
         Open(game, 102);
-        Assert.True(game.Sees("Pearls"));
+        Assert.True(game.Sees(promise));
     }
 
     [Fact]

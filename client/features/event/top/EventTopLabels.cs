@@ -50,15 +50,16 @@ public class EventTopLabelEvStory : CommonLabelObject
     public void Init(MEventObject row, int story)
     {
         long points = PointsOf(row);
-        var next = (SysMaster.GetStoryEventEpisodeObjectList(story) ?? [])
-            .Find(one => one.story_open_event_point > points && !IsOpened(one));
-        if (next == null)
+        var all = SysMaster.GetStoryEventEpisodeObjectList(story) ?? [];
+        // The next mark opens the first one that the player hasn't got, also when the event comes again.
+        if (all.Find(static one => !IsOpened(one)) is not { } next
+            || all.Find(one => one.story_open_event_point > points) is not { } mark)
         {
             SetLabel(Ev_Badge02.Text());
             return;
         }
         string name = (SysString.GetD_StoryEvent(next.event_story_episode_name_id) ?? "").Split('\n')[0];
-        SetLabel(Missing(row, name, $"{next.story_open_event_point - points:#,0}"));
+        SetLabel(Missing(row, name, $"{mark.story_open_event_point - points:#,0}"));
     }
 
     /// <summary>Those that open episodes.</summary>
