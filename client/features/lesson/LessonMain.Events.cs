@@ -50,7 +50,7 @@ public sealed partial class LessonMain
                 () => nextEventEtude(program, duel.etude_id));
         else if (SysUser.GetEventOutingProgramObject(program) is { } outing)
             Tag(2, Lsm_Dialog_Text07, Notice.Di_Dialog_Digest_Title03, Notice.Di_Dialog_Digest_Text03,
-                () => nextEventOuting(program, outing.outing_id, outing.spot_id));
+                () => nextEventOuting(program, outing.outing_id, outing.spot_id ?? Page.SpotId));
 
         void Tag(int which, Words question, Notice overTitle, Notice over, Action go)
         {
