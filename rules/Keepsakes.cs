@@ -8,15 +8,17 @@ namespace Quorel.Rules;
 /// <summary>What one has for good, a title, a song or an event's story, comes as a pearl when it comes again.</summary>
 public static class Keepsakes
 {
+    /// <param name="ahead">So many of its event's episodes come before it.</param>
     /// <returns>The reward as this player gets it.</returns>
-    public static ItemEventInfoObject Fresh(ItemEventInfoObject reward, UserObject user, MasterObject master) =>
+    public static ItemEventInfoObject Fresh(ItemEventInfoObject reward, UserObject user, MasterObject master,
+        int ahead = 0) =>
         (Sys.ItemType)reward.type switch
         {
             Sys.ItemType.Music => user.u_music?.Any(row => row.music_id == reward.option_id),
             Sys.ItemType.Title => user.u_title?.Any(row => row.title_id == reward.option_id),
             Sys.ItemType.VoiceSet => master.m_voice!.Where(voice => voice.voice_package_id == reward.option_id)
                 .All(voice => user.u_voice?.Any(row => row.voice_id == voice.voice_id) == true),
-            Sys.ItemType.EventStory => NextEpisode(reward.option_id, user, master) is null,
+            Sys.ItemType.EventStory => NextEpisode(reward.option_id, user, master, ahead) is null,
             _ => false,
         } == true ? new()
         {
@@ -25,8 +27,9 @@ public static class Keepsakes
         } : reward;
 
     /// <summary>The next episode of an event's own story; null when all are open.</summary>
-    public static MStoryEventEpisodeObject? NextEpisode(int? story, UserObject user, MasterObject master) =>
-        master.m_story_event_episode!.FirstOrDefault(episode => episode.event_story_id == story
+    public static MStoryEventEpisodeObject? NextEpisode(int? story, UserObject user, MasterObject master,
+        int ahead = 0) =>
+        master.m_story_event_episode!.Where(episode => episode.event_story_id == story
             && user.u_story_event_episode?.Any(row => row.event_story_id == story
-                && row.event_story_episode_id == episode.event_story_episode_id) != true);
+                && row.event_story_episode_id == episode.event_story_episode_id) != true).ElementAtOrDefault(ahead);
 }

@@ -17,9 +17,10 @@ public static partial class SysUser
             : SysMaster.GetEventObject(program_id);
 
     /// <summary>An event's reward as this player would get it now.</summary>
-    public static ItemEventInfoObject? AsGiven(ItemEventInfoObject? reward, MEventObject? one) =>
+    /// <param name="ahead">So many of its episodes come before it.</param>
+    public static ItemEventInfoObject? AsGiven(ItemEventInfoObject? reward, MEventObject? one, int ahead = 0) =>
         reward == null ? null : Keepsakes.Fresh(reward.type != (int)Sys.ItemType.EventStory ? reward
-            : new() { type = reward.type, num = reward.num, option_id = one?.event_story_id }, User, Master);
+            : new() { type = reward.type, num = reward.num, option_id = one?.event_story_id }, User, Master, ahead);
 
     public static long GetPetitEventPoint() =>
         SysMaster.GetPetitEventObject() is { } petit ? GetEventObject(petit.event_id)?.event_point ?? 0 : 0;

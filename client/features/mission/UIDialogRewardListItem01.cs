@@ -22,7 +22,11 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         bool reached = eventPoint >= row.min_event_point,
             camp = (Sys.ItemType)reward.type is Sys.ItemType.TrainingCardTicket or Sys.ItemType.TrainingCard;
         var one = SysMaster.GetEventObjectPassEventId(event_id);
-        if (!reached && row.RevivalStringType == null) reward = SysUser.AsGiven(reward, one)!;
+        if (!reached && row.RevivalStringType == null)
+            reward = SysUser.AsGiven(reward, one,
+                (SysMaster.GetEventPointRewardObjectList(event_id) ?? []).Count(mark => mark.spot_id == row.spot_id
+                    && mark.min_event_point > eventPoint && mark.min_event_point < row.min_event_point
+                    && mark.reward?.item_event_info is [{ type: (int)Sys.ItemType.EventStory }, ..]))!;
         bool ended = one != null && SysMaster.HasEnded(one), ofSpot = row is { IsSpotEnable: false, spot_id: > 0 };
         (m_imgItem.Object.Active, m_linkIcon.Object.Active) = (!camp, camp);
         var card = camp ? m_linkIcon.Show(event_id, tagName, ended) : null;

@@ -223,6 +223,17 @@ public sealed class EventPageTests
     }
 
     [Fact]
+    public void An_event_that_comes_again_promises_no_more_episodes_than_are_left()
+    {
+        using var game = TestGame.SignIn("stage");
+        Arrive(game, 36);
+        const int story = (int)Sys.ItemType.EventStory, pearl = (int)Sys.ItemType.FreeDiamond;
+        var one = SysMaster.GetEventObjectPassEventId(102);
+        Assert.Equal([story, story, pearl],
+            Enumerable.Range(0, 3).Select(ahead => SysUser.AsGiven(new() { type = story, num = 1 }, one, ahead)!.type));
+    }
+
+    [Fact]
     public void A_small_event_promises_only_episodes_that_are_open()
     {
         using var game = TestGame.SignIn("stage");
