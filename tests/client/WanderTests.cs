@@ -227,7 +227,7 @@ public sealed partial class WanderTests
         game.Tap("#BtnStart");
     }
 
-    static int Told(string name, int usual) =>
+    internal static int Told(string name, int usual) =>
         int.TryParse(Environment.GetEnvironmentVariable(name), out int told) ? told : usual;
 
     /// <summary>

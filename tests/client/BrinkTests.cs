@@ -1,0 +1,140 @@
+using Quorel.Core;
+using Quorel.Data;
+using Quorel.Engine.Devices;
+using Quorel.Engine.Scenes;
+using Quorel.Net.Requests;
+using Quorel.Rules;
+using Quorel.Server.Players;
+using Quorel.Server.Visits;
+using Quorel.Tests.Features;
+using ScreenType = Quorel.Core.AppScreen.ScreenType;
+
+namespace Quorel.Tests.Client;
+
+/// <summary>
+/// Somebody for whom everything is one step away, the next reward, rank and story, begins something and goes on. So
+/// rewards of every kind come wherever they can.
+/// </summary>
+[Collection("scene")]
+public sealed class BrinkTests
+{
+    const int Round = 60;
+    const double Stay = 90, Pause = 0.8;
+
+    static readonly ScreenType[] s_pages =
+    [
+        ScreenType.Mypage_Top, ScreenType.Arbeit_Top, ScreenType.Scout_Top, ScreenType.Mypage_Mission_Daily,
+        ScreenType.Mypage_Pressent_List, ScreenType.Menu_Exchange, ScreenType.Menu_Title, ScreenType.Menu_Item_Consume,
+        ScreenType.Member_Leave, ScreenType.Story_Main_Top,
+    ];
+
+    readonly Random m_dice = new(WanderTests.Told("WANDER_SEED", 1));
+    readonly List<string> m_did = [];
+    int[] m_programs = [];
+
+    [Theory]
+    [InlineData("middle")]
+    [InlineData("stage")]
+    public void Whoever_is_one_step_away_from_everything_gets_it(string profile)
+    {
+        using var game = TestGame.SignIn(profile);
+        game.Step = 0.1;
+        // ./check long comes on every day.
+        int away = WanderTests.Told("WANDER_MINUTES", 0) > 0 ? 1 : 6;
+        try
+        {
+            for (int day = 0; day < Round; day += away)
+            {
+                game.Restart();
+                var clock = game.Server.Clock;
+                if (day > 0) clock.Now = clock.Now.Date.AddDays(away).AddHours(m_dice.Next(6, 19));
+                game.SignInAgain();
+                game.Server.Change(BringNear);
+                game.SignInAgain();
+                game.Call(SysRequestMypage.Mypage);
+                m_did.Add($"day {day}");
+                Begin();
+                GoOn(game);
+            }
+        }
+        catch (Exception fault)
+        {
+            throw new InvalidOperationException($"After {string.Join("; ", m_did.TakeLast(20))}", fault);
+        }
+    }
+
+    void BringNear(Visit visit)
+    {
+        var master = visit.House.Master;
+        visit.Status.sp = Stamina.SpMax;
+        foreach (var thing in visit.User.u_item!) thing.num = 9;
+        if (m_dice.Next(4) == 0 && visit.Status.player_rank < visit.House.Master.m_player_rank!.Length)
+            visit.Status.player_exp = visit.House.Rank(visit.Status.player_rank + 1).exp - 1;
+        TheaterTests.GiveRoles(visit);
+        m_programs = [.. master.m_program!.Where(visit.IsOn).Select(static program => program.program_id)];
+        foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
+        foreach (var lesson in master.m_program_lesson!.Where(lesson => m_programs.Contains(lesson.program_id)))
+            visit.StartLessonRow(lesson.program_id, lesson.lesson_id).lesson_clear_flag = 1;
+        foreach (var one in master.m_event!.Where(visit.IsRunning))
+        {
+            long[] marks = [.. master.m_event_point_reward!.Where(mark => mark.event_id == one.event_id)
+                .Select(static mark => (long)mark.min_event_point)];
+            if (marks.Length == 0) continue;
+            Rows.Get(ref visit.User.u_event, row => row.event_id == one.event_id,
+                () => new() { event_id = one.event_id }).event_point = marks[m_dice.Next(marks.Length)] - 1;
+        }
+    }
+
+    void Begin()
+    {
+        int program = m_programs[m_dice.Next(m_programs.Length)], show = SysUser.Get_currentOpen_id(program);
+        (ScreenType Screen, (string, object?)[] Told) to = m_dice.Next(10) switch
+        {
+            < 5 => (ScreenType.Acting_Lesson_Top, [("program_id", program), ("lesson_id", 1)]),
+            < 8 when show > 0 => (ScreenType.Acting_Digest_Top, [("program_id", program),
+                (SysMaster.GetProgramObject(program)!.program_type == (int)Sys.ProgramType.Etude
+                    ? "etude_id" : "performance_id", show)]),
+            _ => (s_pages[m_dice.Next(s_pages.Length)], []),
+        };
+        m_did.Add($"{to.Screen} {program}");
+        AppSceneManager.Next(to.Screen, to.Told);
+    }
+
+    /// <summary>By Enter, as it leads on everywhere, and now and then by whatever else there is.</summary>
+    void GoOn(TestGame game)
+    {
+        // Enter begins the whole lesson.
+        bool quick = m_dice.Next(2) == 0;
+        double end = game.Now + Stay, comes = game.Now + m_dice.Next(8, 70), lineIsBack = double.MaxValue;
+        var device = (SilentDevice)Scene.Current.Device;
+        while ((game.Now < end || !device.HasNetwork) && !game.HasQuit)
+        {
+            if (game.Now > comes)
+            {
+                comes = double.MaxValue;
+                Interrupt();
+            }
+            if (game.Now > lineIsBack) device.HasNetwork = true;
+            if (quick && game.TryTap("Quick Run")) m_did.Add("Quick Run");
+            else if (m_dice.Next(3) > 0) game.Hit(Key.Enter, looks: false);
+            else if (game.TapFirst(_ => m_dice.Next(100)) is { } tapped)
+                m_did.Add($"{tapped.Parent?.Name}/{tapped.Name}");
+            for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
+        }
+
+        // Events end at 20:00, and days at 05:00.
+        void Interrupt()
+        {
+            var clock = game.Server.Clock;
+            switch (m_dice.Next(8))
+            {
+                case 0: clock.Now = clock.Now.Date.AddHours(20).AddSeconds(-2); break;
+                case 1: clock.Now = clock.Now.Date.AddHours(29).AddSeconds(-2); break;
+                case 2: game.Server.LosesNextAnswer = true; break;
+                case 3: (device.HasNetwork, lineIsBack) = (false, game.Now + 12); break;
+                default: return;
+            }
+            m_did.Add($"{clock.Now:HH:mm}, {(device.HasNetwork ? "line" : "no line")}");
+        }
+    }
+}
