@@ -34,7 +34,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public int storyEpisodeId { get; private set; }
 
     /// <summary>1 when voices are heard.</summary>
-    public int isStorySoundDL { get; set; }
+    public int isStorySoundDL { get; private set; }
     public int storyProgramId { get; private set; }
 
     /// <summary>The page of the story list that the player comes back to.</summary>
@@ -171,7 +171,11 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             while (request is { IsDone: false }) yield return null;
             m_isBroken |= !AppResourceManager.IsLocalOnly && !AppResourceManager.IsDownloaded(asset);
         }
-        if (!m_isBroken) m_isBroken = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
+        if (m_isBroken) yield break;
+        // Where the options say that no voices shall be loaded, the main story is read aloud only if they are there.
+        if (storyType == StoryType.Main && SysOption.GetOptionVoiceDl() != 1
+            && StoryDataLoader.MissingVoices(BasicPath, TagName).Count > 0) isStorySoundDL = 0;
+        m_isBroken = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
         if (!m_isBroken) m_dataLoader.Download();
     }
 

@@ -74,15 +74,18 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
                 Complete(ref row.mFileName, other.mFileName);
             }, row => m_downloadList.Add(row.mFileName));
 
-    /// <summary>The files with the voices of an episode.</summary>
-    public static HashSet<string> VoiceFiles(StoryBasicDataSet master, StoryBasicDataSet basic)
+    /// <summary>The files with an episode's voices that aren't on the device yet.</summary>
+    public static HashSet<string> MissingVoices(string path_basic, Tag tag)
     {
         var files = new HashSet<string>();
-        MergeSounds([], master, basic, row =>
-        {
-            if (row.mType == VoiceType && !row.mCueSheet.IsNullOrWhiteSpace())
-                files.UnionWith(FilesOf(VoicePath(row.mCueSheet), row.mStreaming));
-        });
+        if (AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser, tag) is { } master
+            && AppResourceManager.Load<StoryBasicDataSet>(path_basic, tag) is { } basic)
+            MergeSounds([], master, basic, row =>
+            {
+                if (row.mType == VoiceType && !row.mCueSheet.IsNullOrWhiteSpace())
+                    files.UnionWith(FilesOf(VoicePath(row.mCueSheet), row.mStreaming));
+            });
+        files.RemoveWhere(AppResourceManager.IsDownloaded);
         return files;
     }
 
@@ -106,18 +109,10 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     void setScenarioDataList(StoryScenarioDataSet scenario) =>
         scenarioDatas = scenario.storyScenarioDataList?.Find(static sheet => sheet.mSheetName == KEY_Scenario);
 
-    /// <summary>
-    /// Where the options say that none shall be loaded, the main story is read aloud only if its voices are there.
-    /// </summary>
     void download_voice(StorySoundData row)
     {
-        if (AppSceneStoryMain.Instance is not { isStorySoundDL: 1 } screen || row.mCueSheet.IsNullOrWhiteSpace())
-            return;
-        string path = VoicePath(row.mCueSheet);
-        if (screen.storyType != StoryType.Main || SysOption.GetOptionVoiceDl() == 1
-            || FilesOf(path, row.mStreaming).All(AppResourceManager.IsDownloaded))
-            AddSheet(path, row.mStreaming);
-        else screen.isStorySoundDL = 0;
+        if (AppSceneStoryMain.Instance is { isStorySoundDL: 1 } && !row.mCueSheet.IsNullOrWhiteSpace())
+            AddSheet(VoicePath(row.mCueSheet), row.mStreaming);
     }
 
     void download_bgm(StorySoundData row)

@@ -40,12 +40,8 @@ public sealed partial class StorySelectMain
             }
         }
         finally { AppLoading.Off(); }
-        long missing = AppResourceManager.Load<StoryBasicDataSet>(AppSceneStoryMain.Path_MasterAsser,
-            AppSceneStory.TagName) is { } shared
-            && AppResourceManager.Load<StoryBasicDataSet>(basic, AppSceneStory.TagName) is { } own
-            ? StoryDataLoader.VoiceFiles(shared, own).Where(static path => !AppResourceManager.IsDownloaded(path))
-                .Sum(static path => (long)AppResourceManager.GetAssetSize(path))
-            : 0;
+        long missing = StoryDataLoader.MissingVoices(basic, AppSceneStory.TagName)
+            .Sum(static path => (long)AppResourceManager.GetAssetSize(path));
         if (missing == 0) read(true);
         else if (SysOption.GetOptionVoiceDl() != 1) read(false);
         else inMainStoryStart(missing, read);
