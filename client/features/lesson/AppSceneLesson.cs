@@ -21,7 +21,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     static readonly FixedStringAppCategory.ID[] s_texts =
     [
         Texts.LessonMain, Texts.D_Lesson, Texts.D_Mission, Texts.LessonUnitSel, Texts.D_Rival, Texts.D_RivalText,
-        Texts.D_Event, Texts.Event, Texts.D_EventPointName,
+        Texts.D_Event,
     ];
 
     readonly AppPreGBg m_appPreGBg = new();

@@ -11,9 +11,8 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         UnitPath = "Prefab/UI/LessonUnitSel/LessonUnitSel_Unit_Item",
         RewardPath = "Prefab/UI/LessonUnitSel/DialogContL_Sweep_Result";
 
-    static readonly FixedStringAppCategory.ID[] s_texts = [Texts.LessonUnitSel,
-        Texts.Acting, Texts.D_Lesson, Texts.LessonMain,
-        Texts.D_Mission, Texts.D_EventPointName, Texts.Event];
+    static readonly FixedStringAppCategory.ID[] s_texts =
+        [Texts.LessonUnitSel, Texts.Acting, Texts.D_Lesson, Texts.LessonMain, Texts.D_Mission];
 
     readonly AppPreGBg m_appPreGBg = new();
 
