@@ -36,7 +36,7 @@ public sealed class LessonCampResult : Component
         m_resultAnimation.Play("In", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
-        Run(CountUp(turns));
+        var count = Run(CountUp(turns));
         while (at < goal)
         {
             at = Math.Min(at + Rise * Time.Step, goal);
@@ -53,7 +53,7 @@ public sealed class LessonCampResult : Component
         bool tapped = false;
         TouchEvents.Of(m_tapArea).Click = _ => tapped = true;
         m_tapHint.Active = true;
-        while (!tapped) yield return null;
+        while (!tapped || count.Waiting) yield return null;
         m_resultAnimation.Play("Out", 0);
         yield return Wait.Seconds(m_resultAnimation.Length);
 
