@@ -72,7 +72,7 @@ public sealed class LessonResultTemplates : ITemplates
                 [Shade(0, 0, 0.2f, -1),
                     .. order.Select(static one => new ClipTrack(one.Belt, "Place.Y", true,
                         [new(0, 0), new(0.2f, one.High, Ease.In)])),
-                    new("Pelmet/Cloth/Plate", "Place.Y", true, [new(0, 0), new(0.2f, 90)])]),
+                    new("Pelmet/Cloth/Plate", "Place.Y", true, [new(0, 0), new(0.2f, High, Ease.In)])]),
             new("Off", 0, false, [Moves.Hidden()]),
         ]);
 
