@@ -106,13 +106,13 @@ public static class ScoutManager
     /// <summary>Shows a ticket or cheers, and says what to do with them.</summary>
     static UIDialog ShowGift(ItemEventInfoObject gift, Tag tagName)
     {
-        var (title, text, button) = gift.type == (int)Sys.ItemType.VotePoint
-            ? (Sc_Dialog_Title07, Sc_Dialog_Text10, SysString.Close)
-            : (Sc_Dialog_Title02, Sc_Dialog_Text03, SysString.OK);
+        bool cheers = gift.type == (int)Sys.ItemType.VotePoint;
         var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tagName);
-        content.Init(gift, text.Text(), tagName);
-        return UIDialogManager.Open(UIDialog.Icon.Reward, title.Text(), content, UIDialog.Button.S_Po,
-            [new(button)]);
+        content.Init(gift, (cheers ? Sc_Dialog_Text10 : Sc_Dialog_Text03).Text(), tagName);
+        return cheers
+            ? UIDialogManager.Tell(UIDialog.Icon.Reward, Sc_Dialog_Title07.Text(), content)
+            : UIDialogManager.Open(UIDialog.Icon.Reward, Sc_Dialog_Title02.Text(), content, UIDialog.Button.S_Po,
+                [new(SysString.OK)]);
     }
 
     /// <param name="leave">Lets the screen leave and then does something.</param>
