@@ -3,12 +3,6 @@ namespace Quorel.Features.Shop;
 /// <summary>One way to refill something: what it is, how many there are, and the button that uses it.</summary>
 public sealed class UIDialogRecoverItem : UIScrollViewItem
 {
-    /// <summary>What is said of buns. Several are eaten at once, so what all of them give stands behind it.</summary>
-    static readonly Dictionary<int, int> s_buns = new()
-    {
-        [(int)Sys.ItemID.Pebbman] = 5204, [(int)Sys.ItemID.Limit_Pebbman] = 5205,
-    };
-
     [Authored] Picture m_img = null!;
     [Authored] Label m_labelNum = null!, m_labelName = null!, m_labelInfo = null!, m_labelLimit = null!;
     [Authored] CommonButton m_col = null!;
@@ -19,11 +13,12 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var (own, item) = (SysUser.GetItemObject(id), SysMaster.GetItemObject(id));
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
+        // Several buns are eaten at once, so what all of them give stands behind what is said of them.
+        int buns = (Sys.ItemID)id switch { Sys.ItemID.Pebbman => 5204, Sys.ItemID.Limit_Pebbman => 5205, _ => 0 };
         Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
             ? Notice.Di_Item_Number.Text(name, count) : name,
-            s_buns.TryGetValue(id, out int buns)
-                ? $"{SysString.GetItemText(buns)} {Gain(count)}"
-                : SysString.GetItemDetail(id), own?.consume_date, manager.TagName);
+            buns > 0 ? $"{SysString.GetItemText(buns)} {Gain(count)}" : SysString.GetItemDetail(id),
+            own?.consume_date, manager.TagName);
         Enable(effect, () => manager.PressUseItem(id, count));
     }
 
