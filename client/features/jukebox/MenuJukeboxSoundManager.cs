@@ -31,7 +31,6 @@ public sealed class MenuJukeboxSoundManager : Component
     {
         if (song == Song && m_sheet.Live() is { } sheet)
         {
-            if (IsPreview) return;
             IsPaused = !IsPaused;
             if (IsPaused) sheet.pause(Cue);
             else sheet.resume(Cue);
