@@ -171,7 +171,12 @@ public abstract class MemberCommonBase : Component
                 finishDel, grayedOutUCardObjList, data.LessonRibbonList, data.FavoriteRibbonList, data.LeadRibbonList,
                 data.SetRibbonList, selectUCardObj, selectUCardObj,
                 eventBoostCardObjectList: [.. MemberManager.Instance!.MEventBoostObjList],
-                clickGreyedOut: grayedOutClickDel);
+                clickGreyedOut: card =>
+                {
+                    grayedOutClickDel?.Invoke(card);
+                    // A tap that is answered is heard.
+                    if (UIDialog.IsAnyOpen) AppBasicCueSheet.ClickPlay();
+                });
         }
     }
 

@@ -26,13 +26,9 @@ public sealed class MemberStorage : MemberPickBase
 
     protected override void Refuse(UCardObject card)
     {
-        if (!HasNoChair)
-        {
-            Tell(Mb_Title10, Mb_Dialog_Text19);
-            return;
-        }
-        AppBasicCueSheet.ClickPlay();
-        Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top),
-            () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));
+        if (!HasNoChair) Tell(Mb_Title10, Mb_Dialog_Text19);
+        else
+            Dialogs.StorageCardLimitDialog(null, () => Leave(Jump.Top),
+                () => Leave(static () => AppSceneManager.Next(ScreenType.Menu_Shop_Top)));
     }
 }

@@ -86,11 +86,8 @@ public sealed class MemberTabList : MemberPickBase
         if (Data.checkUnitSet(card.card_no))
             Tell(Mb_Btn_ToStorage, Works(card) ? Mb_Dialog_Text28 : Mb_Dialog_Text17);
         else if (IsStorageFull)
-        {
-            AppBasicCueSheet.ClickPlay();
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
                 Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), null);
-        }
         else Tell(Mb_Btn_ToStorage, Mb_Dialog_Text19);
     }
 
