@@ -27,9 +27,6 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     int m_prevCoin, m_coin, m_getItemKindCount;
     bool m_endFlg;
 
-    /// <summary>It runs into the purse, and is gone when all of it has arrived.</summary>
-    Rolling Earned => Rolling.Of(m_getCoin, "{0:+#,0;;–}");
-
     public void SetCoin(int prevCoin, int haveCoin, int getCoin)
     {
         (m_prevCoin, m_coin) = (prevCoin, haveCoin);
@@ -37,7 +34,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         m_haveCoin.Text = $"{haveCoin:#,0}";
         m_haveCoin.Shrink();
         Rolling.Of(m_haveCoin).Set(prevCoin);
-        Earned.Set(getCoin);
+        Rolling.Of(m_getCoin, "{0:+#,0;;–}").Set(getCoin);
     }
 
     /// <summary>What is paid more today; an empty text says nothing.</summary>
@@ -84,14 +81,15 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         yield return Wait.Seconds(Breath);
         if (m_coin > m_prevCoin)
         {
-            var (coins, sound) = (Rolling.Of(m_haveCoin), ArbeitSoundManager.Instance!.SE);
+            // What was earned runs into the purse, and is gone when all of it has arrived.
+            var (coins, earned) = (Rolling.Of(m_haveCoin), Rolling.Of(m_getCoin, "{0:+#,0;;''}"));
+            var sound = ArbeitSoundManager.Instance!.SE;
             sound.PlayCoin();
             coins.To(m_coin, Counting);
-            Earned.To(0, Counting);
+            earned.To(0, Counting);
             while (coins.IsRolling && !m_endFlg) yield return null;
             coins.Finish();
-            Earned.Finish();
-            m_getCoin.Text = "";
+            earned.Finish();
             sound.StopCoin();
         }
         for (int i = 0; i < m_getItemKindCount; i++)
