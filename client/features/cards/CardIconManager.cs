@@ -77,11 +77,10 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         Refill(m_u_card.Count, refreshPos);
     }
 
-    /// <summary>Moves the list to the uppermost of these cards.</summary>
-    public void Reveal(IEnumerable<UCardObject> cards)
+    /// <summary>Moves the list to this card.</summary>
+    public void Reveal(UCardObject card)
     {
-        var numbers = cards.Select(static card => card.card_no).ToHashSet();
-        int place = m_u_card.FindIndex(card => numbers.Contains(card.card_no));
+        int place = m_u_card.FindIndex(one => one.card_no == card.card_no);
         if (place < 0) return;
         m_currentCamera.OnSetPos(place);
         Refill(m_u_card.Count, refreshPos: true);

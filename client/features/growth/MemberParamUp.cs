@@ -34,7 +34,7 @@ public sealed class MemberParamUp : MemberSortBtn
                 && Data.memberCardDataList.GetCardData(card) is { grayedOutData.paramUp: false })
             {
                 onClick(card);
-                Icons.Reveal([card]);
+                Icons.Reveal(card);
             }
             Scene.GetBaseUcardObj = null;
             In(TutorialSubDef.ScreenType.Training);
