@@ -6,7 +6,9 @@ namespace Quorel.Features.Story.Phone;
 public sealed class StoryZoreItem : Component
 {
     public const float Line = 28, Margin = 22, Edge = 248, Icon = 96, NameHeight = 24, StampSize = 148;
-    const float Least = 90;
+
+    /// <summary>The corners take 88, and a much narrower strip between them would be smeared.</summary>
+    const float Least = 108;
 
     [Authored, Plays("ZoreMsg_In", "ZoreMsg_On", "ZoreMsg_Off")] Animator m_animator = null!;
     [Authored] Label? m_nameLabel, m_label, m_readLabel;
@@ -48,7 +50,7 @@ public sealed class StoryZoreItem : Component
             side = IsOwn ? Edge - width / 2 : Icon - Edge + width / 2;
         (m_base.Width, m_base.Height) = (width, Balloon);
         m_base.Object.Place = new(side, top - Balloon / 2, 0);
-        m_label.Object.Place = new(side - width / 2 + Margin, top - Balloon / 2 + 1, 0);
+        m_label.Object.Place = new(side - m_label.Width / 2, top - Balloon / 2 + 1, 0);
         m_time.Object.Place = new(IsOwn ? side - width / 2 - 14 : side + width / 2 + 14, top - Balloon + 14, 0);
         if (m_readLabel != null) m_readLabel.Object.Place = m_time.Object.Place + new Vector3(0, 20, 0);
     }
