@@ -150,6 +150,8 @@ public sealed partial class LessonUnitSelMain : Component
                 && SysMaster.GetProgramLessonMissionObject(Page.programId, Page.lessonId, i + 1) is { } mission
                 && LessonRules.IsDone(mission, cast, strong, clears);
             m_missionText[i].Text = met ? "[1D7353]" + asks : asks;
+            // In upright windows the four troupes stand in one line.
+            m_missionText[i].Shrink(12);
         }
     }
 

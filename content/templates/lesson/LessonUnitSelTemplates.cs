@@ -130,8 +130,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
             book.Sprite($"MissionIcon{i}", "Lamp_Mission_0", -314, y, 34, 36).UprightAt(-314, upright).Front(14);
             book.Label($"MissionTitle{i}", "Full Steam", Letters.Press, -291, y, 214, align: TextAlign.Left)
                 .UprightAt(-286, upright + 14, 440).UprightScale(1.1f).Front(14);
-            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, 364,
-                align: TextAlign.Left).UprightAt(-286, upright - 15, 430).UprightScale(LargerNotes).Front(14);
+            book.Label($"MissionText{i}", "Reach it, then finish the lesson.", Letters.Note, -72, y, 364, 44,
+                TextAlign.Left).UprightAt(-286, upright - 15, 456, 26).UprightScale(LargerNotes).Front(14);
             book.Label($"MissionDone{i}", "Done", Letters.Press.In(Paint.Good), 336, y, align: TextAlign.Right)
                 .UprightAt(336, upright).Says(Words.Ls_Done).Front(14);
             book.Label($"MissionPearls{i}", "+1", Letters.Press.In(Paint.Ink), 336, y, align: TextAlign.Right)
