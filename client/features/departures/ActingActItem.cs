@@ -58,7 +58,7 @@ public class ActingActItem : Component
         if (IsClosed) return Ac_OpensOn.Text(NextDay(week_bit));
         if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting)
-            return ActingUtil.Say(ActingUtil.GetPopType(ProgramID));
+            return ActingUtil.Say(ProgramID);
         var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
         return Ac_Spots.Text(open, all);
     }
@@ -95,7 +95,7 @@ public sealed class ActingActSelectItem : ActingActItem
         (m_crowns.Text, m_flowers.Text) = ($"{missions}%", $"{learning}%");
         bool outing = ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.EventOuting;
         m_progress.Active = !outing;
-        m_outing.Text = outing ? ActingUtil.Say(ActingUtil.GetPopType(ProgramID)) : "";
+        m_outing.Text = outing ? ActingUtil.Say(ProgramID) : "";
         m_underWay.Active = ActingUtil.ContinueObject?.Program == ProgramID;
     }
 }

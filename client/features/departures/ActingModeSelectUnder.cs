@@ -50,9 +50,9 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
         m_btnEtude.Object.Active = type == Sys.ProgramType.Etude;
         m_btnDigest.Object.Active = type
             is not (Sys.ProgramType.Week or Sys.ProgramType.Etude or Sys.ProgramType.EventOuting);
-        var pop = ActingUtil.GetPopType(program_id);
-        m_btnDigest.SetPop(pop);
-        m_btnEtude.SetPop(pop);
+        var (pop, said) = (ActingUtil.GetPopType(program_id), ActingUtil.Say(program_id));
+        m_btnDigest.SetPop(pop, said);
+        m_btnEtude.SetPop(pop, said);
     }
 }
 
@@ -65,12 +65,12 @@ public sealed class ActingModeSelectButton : CommonButton
     [Authored] Label? m_pop;
     [Authored] public Colour m_open, m_closed;
 
-    public void SetPop(PopType type)
+    public void SetPop(PopType type, string said)
     {
         bool open = ActingUtil.IsOpen(type);
         SetGreyedOut(!open);
         EnableCollider(open);
-        m_pop!.Text = ActingUtil.Say(type);
+        m_pop!.Text = said;
         (m_ribbon!.Tint, m_ribbon.Width) = (open ? m_open : m_closed, m_pop.Width + Margins);
     }
 }

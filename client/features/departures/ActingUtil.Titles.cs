@@ -48,8 +48,16 @@ public static partial class ActingUtil
         StaticMenu.Instance?.SetTitleBarText(said[0]!, said[1], said[2], said.ElementAtOrDefault(3));
     }
 
-    /// <summary>How a play's show, duel or outing stands.</summary>
-    public static string Say(PopType pop) => SysString.GetActing(pop switch
+    /// <summary>
+    /// How a play's show, duel or outing stands. An encore's shows wait until its page knows where they start.
+    /// </summary>
+    public static string Say(int program_id) =>
+        TypeOf(program_id) == Sys.ProgramType.EventRevival && !IsOver(program_id)
+            && SysUser.Instance.u_event_revival_select is not ({ start_level_flag: not 0 } or { clear_flag: 1 })
+            ? Ac_PopEncore.Text()
+            : Say(GetPopType(program_id));
+
+    static string Say(PopType pop) => SysString.GetActing(pop switch
     {
         PopType.OpenDigest => Ac_Pop02,
         PopType.OpenEventDigest => Ac_Pop04,
