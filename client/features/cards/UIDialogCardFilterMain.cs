@@ -104,6 +104,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         {
             bool shown = m_charaMain.IsAllLit || lit.Contains((int)team);
             if (!shown) row.LightValues(static _ => false);
+            row.Object.Get<UIScrollViewItem>()!.Hide = !shown;
             row.SetActive(shown);
         }
         m_camera.ResetPos = toTop;
