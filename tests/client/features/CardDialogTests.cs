@@ -236,6 +236,15 @@ public sealed class CardDialogTests : IDisposable
             m_game.Tap("Nell");
         });
         Assert.Equal([1], filter.filterTypeCharaList);
+        // Whoever lights all troupes again looks for everybody.
+        Confirm(() =>
+        {
+            m_game.Tap("#Tab_Filter");
+            m_game.Drag("SSR", 0, 300);
+            m_game.TapFirst(static one => one.Get<CommonFilterButton>() is { IsAll: true, IsLit: false }
+                && one.Parent!.All<CommonFilterButton>().Any(static button => button.Text == "Day Trip") ? 0 : 1);
+        });
+        Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
 
         void Confirm(Action choose)
         {
