@@ -182,6 +182,8 @@ public sealed partial class StoryHistoryManager : Component
         if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
         RestorePhones(data);
         m_historyDataDict.Remove(key);
+        // What was answered since then is taken back, and what had led here counts again.
+        m_engine.choiceManager.Answer = data._historyAnswer;
 
         m_engine.textManager.SetPageStatusNone();
         m_engine.choiceManager.setChoiceStatusNone();

@@ -389,10 +389,13 @@ public sealed class StoryTests
         game.Until(() => game.Texts("choiceQuestion") is ["It had forty-one windows and no door."]);
         game.Tap("Knock.");
         ReadOn(game, () => Page.Contains("There's no door"));
-        // Some pages later the log still has the answer.
+        // Some pages later the log still has the answer, also when one of them was turned back, and not the one before.
         ReadOn(game, () => Page.Contains("It has stopped"));
+        game.Tap("#menuBtnBack");
+        game.Until(() => Page.Contains("There's no door"));
         game.Tap("#menuBtnLog");
-        game.Until(() => game.Texts("uiDialogHistory") is [var log] && log.Contains("Knock."));
+        game.Until(() => game.Texts("uiDialogHistory") is [var log] && log.Contains("Knock.")
+            && !log.Contains("Wait."));
         game.Tap("Close");
         ReadOn(game, () => Ended);
     }
