@@ -91,7 +91,10 @@ public sealed partial class StoryUIManager : Component
         autoOff(true);
         if (!chkPlayingScenario()) return;
         IsAsking = true;
-        UIDialogManager.Ask(UIDialog.Icon.Caution, Stm_Dialog_Title01.Text(), Stm_Dialog_Text01.Text(),
+        // A first look doesn't count as anything.
+        bool counts = AppSceneStoryMain.Instance is not { storyType: StoryType.CampSample };
+        UIDialogManager.Ask(UIDialog.Icon.Caution, Stm_Dialog_Title01.Text(),
+            (counts ? Stm_Dialog_Text01 : Stm_Dialog_Text03).Text(),
             new(SysString.No, () => IsAsking = false), new(SysString.Yes, Engine.scenarioPlayer.EndCommand), Tag);
     }
 
