@@ -65,13 +65,19 @@ public sealed partial class House
         var programs = events[true].Select(one => one.program_id ?? 0)
             .Except(events[false].Select(one => one.program_id ?? 0)).ToHashSet();
 
+        // What the lessons of an event have told can still be read, and says which act it comes from.
+        var told = Master.m_event!.Where(one => !away.Contains(("m_story_event", one.event_story_id ?? 0)))
+            .Select(static one => one.program_id ?? 0).ToHashSet();
+        bool Stays(string table, int program) => told.Contains(program)
+            && table is nameof(MasterObject.m_program) or nameof(MasterObject.m_story_program_lesson_episode);
+
         bool IsAway(string table, object row) =>
             row.GetType().GetFields().Select((field, place) => (field, place))
                 .Any(column => column.field.FieldType == typeof(int) && (int)column.field.GetValue(row)! is var id
                     && (column.place == 0 && away.Contains((table, id)) || column.field.Name switch
                     {
                         "event_id" => away.Contains(("m_event", id)),
-                        "program_id" => programs.Contains(id),
+                        "program_id" => programs.Contains(id) && !Stays(table, id),
                         "event_story_id" => away.Contains(("m_story_event", id)),
                         "scout_id" => away.Contains(("m_scout", id)),
                         _ => false,
@@ -88,6 +94,8 @@ public sealed partial class House
             left.CopyTo(table, 0);
             field.SetValue(season, table);
         }
+        season.m_program = Changed(season.m_program ?? Master.m_program!,
+            play => play.show_flag = programs.Contains(play.program_id) ? 0 : play.show_flag);
         return season;
     }
 

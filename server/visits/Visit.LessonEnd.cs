@@ -53,7 +53,7 @@ public sealed partial class Visit
     void LeaveEndedLesson()
     {
         if (User.u_continue?.continue_main?.program_id is { } program
-            && House.Season(Now).m_program?.Any(row => row.program_id == program) == false)
+            && !House.Season(Now).m_program!.Any(row => (row.program_id, row.show_flag) == (program, 1)))
         {
             if (Player.Notes.lesson is { } note) GiveFinds(note, asPresent: true);
             LeaveLesson();

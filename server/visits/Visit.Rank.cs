@@ -37,7 +37,7 @@ public sealed partial class Visit
     public (bool Story, bool Program, bool Spot) Open()
     {
         bool story = false, program = false, spot = false;
-        foreach (var act in (House.Season(Now).m_program ?? House.Master.m_program!)
+        foreach (var act in House.Season(Now).m_program!
             .Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
             // An event's act comes with its day, not with a rank.
             program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id,

@@ -241,6 +241,18 @@ public sealed class StoryListTests
         Assert.Equal(["Camp Title", "Camp Blank"], Shown());
     }
 
+    [Fact]
+    public void What_an_events_lesson_has_told_can_be_read_after_the_event()
+    {
+        const int program = 102, lesson = 1, episode = 20;
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit => visit.OpenLessonStory(program, lesson, episode));
+        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(20);
+        game.Call(SysRequestInfo.Basic);
+        Open(game, StoryPageType.Mini02, lesson, episode, program);
+        game.Until(() => game.Sees("The End of the Queue") && game.Sees("From Forty-Four Flavours"));
+    }
+
     /// <summary>Those of four hundred days can be of three.</summary>
     [Fact]
     public void Cross_stories_of_three_years_can_be_told_apart()

@@ -27,10 +27,8 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, s_tag)));
         Assert.Equal(Own, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, s_tag)));
         Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
-        // Three revivals share this program, which the server only sends while one of them runs.
-        var program = new MProgramObject { program_id = Revival, program_type = (int)Sys.ProgramType.EventRevival };
-        SysMaster.Instance.m_program =
-            [.. SysMaster.Instance.m_program!.Append(program).OrderBy(row => row.program_id)];
+        // Three revivals share this program, which the server only shows while one of them runs.
+        SysMaster.Instance.m_program!.First(static row => row.program_id == Revival).show_flag = 1;
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = 901 };
         Assert.Equal("set-clock", Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
 

@@ -136,12 +136,12 @@ public sealed partial class AppSceneStory
         bool isFound = storyInitial != (int)StoryPageType.Mini02;
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
+            bool isOpen = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
+            // Nothing leads to it while its event is away.
+            if (!isOpen && SysMaster.GetProgramObject(row.program_id) == null) continue;
             Of(mLessonEpisodeInfo, row.chara_id)
                 .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
-                    row.op_date ?? "")
-                    {
-                        openFlag = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id))
-                    });
+                    row.op_date ?? "") { openFlag = isOpen });
             if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId)
                 || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId)
                 continue;
