@@ -242,15 +242,23 @@ public sealed class StoryListTests
     }
 
     [Fact]
-    public void What_an_events_lesson_has_told_can_be_read_after_the_event()
+    public void After_an_event_its_lessons_story_is_there_for_whoever_has_heard_it()
     {
-        const int program = 102, lesson = 1, episode = 20;
+        const int program = 102, lesson = 1, episode = 20, thandi = 6;
         using var game = TestGame.SignIn();
+        Later(9);
+        Open(game, StoryPageType.Mini01);
+        Assert.DoesNotContain(Screen.mLessonEpisodeInfo[thandi], static one => one.programId == program);
         game.Server.Change(static visit => visit.OpenLessonStory(program, lesson, episode));
-        game.Server.Clock.Now = game.Server.Clock.Now.AddDays(20);
-        game.Call(SysRequestInfo.Basic);
+        Later(11);
         Open(game, StoryPageType.Mini02, lesson, episode, program);
         game.Until(() => game.Sees("The End of the Queue") && game.Sees("From Forty-Four Flavours"));
+
+        void Later(int days)
+        {
+            game.Server.Clock.Now = game.Server.Clock.Now.AddDays(days);
+            game.Call(SysRequestInfo.Basic);
+        }
     }
 
     /// <summary>Those of four hundred days can be of three.</summary>
