@@ -53,7 +53,8 @@ public sealed class TitleHandoverInputMain : TitleDialog
         string userId = m_userID.m_label.Text, code = m_code.m_label.Text;
         if (!uint.TryParse(userId, NumberStyles.None, CultureInfo.InvariantCulture, out uint number) || code == "")
             Refuse(Ti_Dialog_Text01);
-        else if (number == SysUser.Instance.public_id && code == SysUser.Instance.transfer_code)
+        else if (number == SysUser.Instance.public_id
+            && code.Equals(SysUser.Instance.transfer_code, StringComparison.OrdinalIgnoreCase))
             Refuse(Ti_Dialog_Text05);
         else SysRequestHandover.Check(number, code, status =>
         {

@@ -66,6 +66,15 @@ public sealed class AccountTests
         // The code has done its work.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
         Assert.Equal(2, AppSceneTitle.Instance!.Prefab_id);
+        // His own code leads nowhere, in small letters either.
+        game.Tap("#BtnMenu");
+        game.Tap("Transfer");
+        game.Tap("Enter Code");
+        game.Until(() => game.Sees("Never tell anybody your code"));
+        Fill(game, "UserID", number);
+        Fill(game, "Code", SysUser.Instance.transfer_code!.ToLowerInvariant());
+        game.Tap("OK");
+        game.Until(() => game.Sees("You're playing this account already"));
 
         void Guess(int times)
         {
