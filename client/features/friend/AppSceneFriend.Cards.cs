@@ -16,13 +16,10 @@ public sealed partial class AppSceneFriend
         public void Setup(FriendData.Card? card, Tag tagName, bool isLv = true, bool leads = false)
         {
             m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tagName);
-            LongTapHelper.Get(m_icon.col.Object).OnLongTap = card == null ? null : () => OpenDialogProfile(card);
-            if (card == null)
-            {
-                m_icon.DisableAll();
-                m_icon.SetTexture(-1, false, tagName);
-                return;
-            }
+            // A free place would ask for a card, and nobody adds any to other players' line-ups.
+            m_icon.Object.Active = card != null;
+            if (card == null) return;
+            LongTapHelper.Get(m_icon.col.Object).OnLongTap = () => OpenDialogProfile(card);
             m_icon.Show(card.id, tagName);
             if (isLv) m_icon.ShowLevel(card.lv, SysMaster.GetCardMaxLevel(card.id));
             m_icon.ShowRibbon(leads ? UICardIcon.Ribbon.Lead : UICardIcon.Ribbon.None);
