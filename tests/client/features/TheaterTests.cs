@@ -187,7 +187,7 @@ public sealed class TheaterTests
         foreach (var (role, card) in new[] { 1, 19, 110, 109, 37, 55 }.Index())
             PerformanceUnitSelMainSelect.UserDeck.Change(role, card);
         game.Tap("Original Cast");
-        game.Until(() => game.Sees("Original cast in place"));
+        game.Until(() => game.Sees("Back in their roles"));
         Assert.Equal([109, 19, 1, UICardIcon.NoNumber, 37, 55],
             PerformanceUnitSelMainSelect.UserDeck.GetDeckToList());
     }
