@@ -213,7 +213,7 @@ public sealed class LessonTemplates : ITemplates
         Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
         t.Standing("Event", 0, 220, 0, -72, 0.7f).Group("EventCutin").Moves(s_event)
             .Sprite("Strip", "Belt", 0, 0, 2400, 130).Front(44)
-            .Label("EventCutinText", "Extra show opens", Letters.Title with { Size = 52 }, 0, 4);
+            .Label("EventCutinText", "Event show opens", Letters.Title with { Size = 52 }, 0, 4);
         Rival(t.Standing("Against", 0, -20, 0, 0, 0.88f).Group("Rival").Moves(Moves.FromRight, "Off"));
         for (int i = 1; i <= 4; i++)
             t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
@@ -280,7 +280,7 @@ public sealed class LessonTemplates : ITemplates
 
     static void Memo(TemplateMaker memo)
     {
-        string[] tags = ["Extra show", "Duel", "Outing"];
+        string[] tags = ["Event show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
         // In upright windows the word that asks for a tap comes closer.
         var foot = memo.Group("Foot").UprightBy(0, 24);

@@ -360,9 +360,9 @@ public sealed class DeparturesTests
 
     /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
     [Theory]
-    [InlineData(0, 1, "performance_id", "The extra show is over", ScreenType.Acting_Main)]
+    [InlineData(0, 1, "performance_id", "The show is over", ScreenType.Acting_Main)]
     [InlineData(0, 301, "etude_id", "The duel is over", ScreenType.Acting_Main)]
-    [InlineData(22, 701, "outing_id", "The extra outing is over", ScreenType.Acting_OutingMap)]
+    [InlineData(22, 701, "outing_id", "The outing is over", ScreenType.Acting_OutingMap)]
     public void What_has_left_is_called_by_its_name(int days, int program, string kind, string title,
         ScreenType back)
     {

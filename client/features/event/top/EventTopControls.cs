@@ -53,7 +53,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     }
 }
 
-/// <summary>While an extra show is open, the page leads straight there and counts the time that is left.</summary>
+/// <summary>While a show is open, the page leads straight there and counts the time that is left.</summary>
 public class EventTopCtrlEvActing : AutoHierarchy
 {
     [Authored] EventTopButtonEvActing m_btnEvActing = null!;

@@ -7,7 +7,7 @@ public sealed class EventTopLabelCurrentAndMax : CommonLabelObject
     public void Init(int current, int max) => SetLabel($"{current}/{max}");
 }
 
-/// <summary>What waits on stage: lessons, or an extra show for some minutes more.</summary>
+/// <summary>What waits on stage: lessons, or a show for some minutes more.</summary>
 public class EventTopLabelEvActing : CommonLabelObject
 {
     protected virtual Words Countdown => Ev_Badge03;
