@@ -9,19 +9,20 @@ public sealed class MemberInputUnit : Component
     [Authored] TouchArea inputBase = null!;
 
     Action<string, string> m_edit = static (_, _) => { };
+    string m_name = "";
 
     /// <param name="edit">Told the present name when the player wants to change it, and what was typed before the field
     /// was clicked.</param>
     public void OnStart(Action<string, string> edit)
     {
         m_edit = edit;
-        AppClickSoundEventClick.Get(inputBase.Object).Click += _ => edit(unitName.Text, "");
+        AppClickSoundEventClick.Get(inputBase.Object).Click += _ => edit(m_name, "");
     }
 
-    public void OnSet(string name) => unitName.Text = name;
+    public void OnSet(string name) => unitName.Text = Label.AsWritten(m_name = name);
 
     protected override void AfterTick(float step)
     {
-        if (UIDialogUIInput.TypedFor(inputBase) is not "" and var typed) m_edit(unitName.Text, typed);
+        if (UIDialogUIInput.TypedFor(inputBase) is not "" and var typed) m_edit(m_name, typed);
     }
 }

@@ -20,7 +20,7 @@ public abstract class MemberUnitPanel : Component
     public bool IsInLesson => IsUnderWay(Current);
     protected MemberUnitItem Item => m_items[Current - 1];
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
-    protected string Name => MemberManager.Instance!.UnitName(Current);
+    protected string Name => Label.AsWritten(MemberManager.Instance!.UnitName(Current));
     public long?[] Cards => SysUser.GetUnitArray(UnitType, Current) ?? [];
 
     bool IsUnderWay(int number) => UnitType == Sys.UnitType.Lesson && number == MemberManager.Instance!.continueDeckNo;
