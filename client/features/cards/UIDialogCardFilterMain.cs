@@ -19,6 +19,9 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     /// <summary>The characters of each troupe, in the order of the troupes.</summary>
     readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
 
+    /// <summary>The troupe that was lit only for somebody in it.</summary>
+    TeamType? m_narrowed;
+
     protected override void Reset()
     {
         setHierarchy(out m_camera);
@@ -48,12 +51,19 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         {
             foreach (var (_, _, row) in m_childMain) row.LightValues(static _ => false);
         });
-        foreach (var button in m_charaMain.Button) button.AddDelegate(_ => setActive_childs(toTop: false));
+        foreach (var button in m_charaMain.Button)
+            button.AddDelegate(_ =>
+            {
+                m_narrowed = null;
+                setActive_childs(toTop: false);
+            });
         foreach (var team in teams)
         {
             var people = SysMaster.GetCharactorIdList_ExceptMaterial(team)!;
             var row = Row(NameOfTeam(team), [.. people.Select(static id => (id, SysString.GetCharaFirstName(id)))]);
-            foreach (var button in row.Button) button.AddDelegate(_ => Narrow(team, row));
+            foreach (var button in row.Button)
+                button.AddDelegate(was =>
+                    Narrow(team, row, was == CommonSortButton.State.SelectOn && !button.IsAll && row.IsAllLit));
             m_childMain.Add((team, people, row));
         }
 
@@ -80,10 +90,12 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     }
 
     /// <summary>Whoever looks for somebody doesn't look for all others, too.</summary>
-    void Narrow(TeamType team, CommonFilterButtons row)
+    /// <param name="back">He has let go of the last one.</param>
+    void Narrow(TeamType team, CommonFilterButtons row, bool back)
     {
-        if (!m_charaMain.IsAllLit || row.IsAllLit) return;
-        m_charaMain.LightValues(value => value == (int)team);
+        if (back ? m_narrowed != team : row.IsAllLit || !m_charaMain.IsAllLit) return;
+        m_narrowed = back ? null : team;
+        m_charaMain.LightValues(value => value == (int?)m_narrowed);
         setActive_childs(toTop: false);
     }
 
@@ -98,6 +110,9 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         m_attrMain.LightValues(value => filter.filterTypeAttrList.Contains((FilterTypeAttr)value));
         m_charaMain.LightValues(team => m_childMain[team - 1].Characters.Exists(filter.filterTypeCharaList.Contains));
         foreach (var (_, _, row) in m_childMain) row.LightValues(filter.filterTypeCharaList.Contains);
+        m_narrowed = m_charaMain.LitValues.ToList() is [var only] && !m_childMain[only - 1].Row.IsAllLit
+            ? (TeamType)only
+            : null;
         setActive_childs(toTop: true);
     }
 

@@ -236,7 +236,15 @@ public sealed class CardDialogTests : IDisposable
             m_game.Tap("Nell");
         });
         Assert.Equal([1], filter.filterTypeCharaList);
-        // Whoever lights all troupes again looks for everybody.
+        // Whoever lets go of that name, or lights all troupes again, looks for everybody.
+        Confirm(() =>
+        {
+            m_game.Tap("#Tab_Filter");
+            m_game.Drag("SSR", 0, 300);
+            m_game.Tap("Nell");
+        });
+        Assert.Equal(all.Order(), filter.filterTypeCharaList.Order());
+        filter.filterTypeCharaList = [1];
         Confirm(() =>
         {
             m_game.Tap("#Tab_Filter");
