@@ -228,7 +228,7 @@ public sealed class LessonResultTemplates : ITemplates
             piece.Sprite("Gauge", "Gauge_Fill_Exp", 0, 0, 118);
         }
         paper.Label("TrainingNum", "1/3", Letters.Name, 250, -24, align: TextAlign.Right);
-        paper.Label("Text02", "Lessons to go: 4", Letters.Body, -110, -24, align: TextAlign.Left);
+        paper.Label("Text02", "Turns together to go: 4", Letters.Body, -110, -24, align: TextAlign.Left);
         var hint = paper.Sprite("TapHint", "Plate_Night", 0, -108, 220, 42).Off();
         hint.Label("Text", "Tap to go on", Letters.Body.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_Tap);
     }
