@@ -85,6 +85,7 @@ public sealed class UIDialogRankUp : Component
     {
         StaticMenu.Instance?.FooterBadgeCheckStory(false);
         StaticMenu.Instance?.FooterBadgeCheckActing();
+        StaticMenu.Instance?.FooterBadgeCheckArbeit();
         m_root_rankup.Active = m_root_Lp.Active = !top;
         m_root_ranklimit.Active = top;
         m_ribbon.Active = !top;
