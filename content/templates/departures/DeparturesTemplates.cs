@@ -194,7 +194,7 @@ public sealed class DeparturesTemplates : ITemplates
         row.Sprite("Lp", "Cn_Lp", 262, 2, 40, 40).Front(2);
         row.Label("LpNum", "6", Letters.Name, 302, 2).Front(2);
         row.Badge("Clear", BadgeOf.Clear, 316, 36).Front(3);
-        row.Sprite("Break", "Name_Plate", 294, 38, 180, 32, Paint.Curtain).UprightBy(-2, 2, 1.1f).Front(3)
+        row.Sprite("Break", "Name_Plate", 292, 35, 168, 26, Paint.Curtain).UprightBy(-8, -1, 1.1f).Front(3)
             .Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1).Says(Words.Ac_Dialog_Title01);
     }
 }
