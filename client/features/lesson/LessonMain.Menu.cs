@@ -38,7 +38,7 @@ public sealed partial class LessonMain
         (content.ctrlGetLabelItemNum.Text, content.ctrlGetLabelCardNum.Text) = (_dropItemCount.ToString(),
             _dropCardCount.ToString());
         AppClickSoundEventClick.Get(content.btnLog.Object).Click += _ => ShowList(Lsm_Dialog_Title04.Text(),
-            WholeLog(), Tag);
+            _multiLogList.Count == 0 && _myRestLessonValue > 0 ? Lsm_Log_Resumed.Text() : WholeLog(), Tag);
         AppClickSoundEventClick.Get(content.btnMission.Object).Click += _ =>
         {
             var missions = UIDialogManager.Content<LessonDialogMissionInfo>(LessonDialogMissionInfo.Path, Tag,

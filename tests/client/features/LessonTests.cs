@@ -157,6 +157,9 @@ public sealed class LessonTests
         Assert.True(AppSceneLesson.Instance!.lessonMain.Stands);
         game.Until(() => game.Sees("9 left"));
         Assert.Equal(film, Film());
+        game.Tap("Menu");
+        game.Tap("Lesson log");
+        game.Until(() => game.Sees("After a break the log begins anew."));
 
         static string Film() => Scene.Current.Root.FirstNamed("Film")!.Get<Sprite>()!.Name;
     }
