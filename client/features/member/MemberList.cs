@@ -38,7 +38,8 @@ public sealed class MemberList : MemberSortBtn
         if (Data.memberCardDataList.GetCardData(card) is not { } known) return;
         if (known.CharaType == Sys.CharaType.SellOthers) Tell(IsLevelUp ? Mb_Title03 : Mb_Title06, Mb_OnlyForSale);
         else if (IsLevelUp)
-            Tell(Mb_Dialog_Title30, known.Bloom >= Sys.BloomCountMax ? Mb_FullyGrown : Mb_Dialog_Text26);
+            Tell(Mb_Dialog_Title30,
+                SysMaster.GetCardInBloom(known.mCardData) == null ? Mb_FullyGrown : Mb_Dialog_Text26);
         else if (known.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
         else if (SysMaster.GetCardInBloom(known.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
         else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Dialog_Title19, Mb_Dialog_Text12);

@@ -691,15 +691,16 @@ public sealed class CompanyTests
     }
 
     [Theory]
-    [InlineData(0, "A bloom lets it rise further")]
-    [InlineData(2, "can't rise any further")]
-    public void Whoever_has_learnt_all_hears_whether_a_bloom_would_help(int bloom, string answer)
+    [InlineData(1, "A bloom lets it rise further")]
+    [InlineData(3, "can't rise any further")]
+    [InlineData(401, "can't rise any further")]
+    public void Whoever_has_learnt_all_hears_whether_a_bloom_would_help(int id, string answer)
     {
         using var game = TestGame.SignIn();
         game.Server.Change(visit =>
         {
             visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
-            var top = visit.House.Master.m_card!.First(card => card.bloom == bloom);
+            var top = visit.House.Card(id)!;
             visit.AddCard(top);
             (visit.User.u_card[^1].card_level, visit.User.u_card[^1].star_level) =
                 (CardGrowth.MaxLevel(visit.House.Low.card!, top), CardTraining.StarLevelMax);
