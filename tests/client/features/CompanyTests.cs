@@ -731,6 +731,6 @@ public sealed class CompanyTests
         var cards = SysUser.User.u_card![^8..];
         MemberDialogManager.Instance!.SaleCheckDialogOpen(1, [.. cards[..3], .. cards[4..7]], null);
         game.Until(() => game.Sees(
-            $"will be left: {SysString.GetCardShortName(4)}, {SysString.GetCardShortName(272)}."));
+            $"will be left of {SysString.GetCardShortName(4)}, {SysString.GetCardShortName(272)}."));
     }
 }
