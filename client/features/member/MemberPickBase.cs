@@ -97,6 +97,7 @@ public abstract class MemberPickBase : MemberSortBtn
     {
         Unmark(Known());
         Icons.SetGreyedOut(Cards.GetUCardObjList(), false);
+        ShowPlaces();
     }
 
     /// <summary>How full both rooms will be when the chosen cards have moved or gone.</summary>
