@@ -46,13 +46,16 @@ public sealed class MemberLevelUp : MemberSortBtn
         m_tabR.SelectOneButton((int)TabType.Member);
         Show(TabType.Member);
         Data.refreshPos = true;
-        Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
-        {
-            MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, m_btnLevelUp.Enable, Grey);
-            m_warehouse.OnStart(Chosen.materialCardIdList);
-            Chosen.ClearSelectCardData();
-            In();
-        }, grayedOutClickDel: Refuse);
+        // Whoever is told that a card would be the last one has none in the waiting room either.
+        MemberAPIManager.Instance!.CardStorageList(() =>
+            Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
+            {
+                MemberManager.Instance.levelUpSelectData = new(m_levelInfo.SetInfo, ShowCounts, m_btnLevelUp.Enable,
+                    Grey);
+                m_warehouse.OnStart(Chosen.materialCardIdList);
+                Chosen.ClearSelectCardData();
+                In();
+            }, grayedOutClickDel: Refuse));
     }
 
     protected override void Release()

@@ -733,4 +733,25 @@ public sealed class CompanyTests
         game.Until(() => game.Sees(
             $"will be left of {SysString.GetCardShortName(4)}, {SysString.GetCardShortName(272)}."));
     }
+
+    [Fact]
+    public void A_copy_in_the_waiting_room_is_left_when_its_like_is_used_up()
+    {
+        using var game = TestGame.SignIn();
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_card = [.. visit.User.u_card!.Where(card => visit.CardsInUse().Contains(card.card_no))];
+            visit.AddCard(visit.House.Card(4)!);
+            var waits = visit.AddCard(visit.House.Card(4)!);
+            visit.Player.Notes.storage = [waits];
+            visit.RemoveCards([waits.card_no]);
+        });
+        game.Call(SysRequestInfo.Basic);
+        var (raised, used) = (SysUser.User.u_card![0], SysUser.User.u_card![^1]);
+        game.Open(ScreenType.Member_Practice);
+        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == raised.card_no ? 0 : 1);
+        game.Until(() => MemberManager.Instance!.levelUpSelectData != null);
+        MemberDialogManager.Instance!.LevelUpConfirmPartnerDialogOpen([new(used, used.card_id)], raised.card_id, null);
+        game.Until(() => game.Sees("It won't come back"));
+    }
 }
