@@ -72,10 +72,18 @@ public sealed partial class AppSceneEventVoteChrMain()
             SysRequestEventCheer.EventCheer(SceneData.EventId, SysRequest.Then(() => ready = true));
             while (!ready) yield return null;
         }
-        StringData = new(SceneData.CheerPlaceObject!, Data.VoteSection, Data.IsEventVoteFavorite);
         m_eventVoteChrMain = ScreenPage.Open<EventVoteChrMain>(PathData.Page, "", TagName, ScreenType.Mypage_Top);
+        Speak();
         StaticMenu.Instance?.AddBack(SceneData.EventId * Most + SceneData.CharaId);
         m_eventVoteChrMain.Init();
+    }
+
+    /// <summary>Also when the vote has ended: there is less to say then.</summary>
+    public void Speak()
+    {
+        StringData = new(SceneData.CheerPlaceObject!, Data!.VoteSection, Data.IsEventVoteFavorite);
+        var title = StringData.StaticMenu();
+        StaticMenu.Instance?.SetTitleBarText(title[0]!, title[1], title[2], title[3]);
     }
 
     public override void UpdateStart() => m_eventVoteChrMain?.In();

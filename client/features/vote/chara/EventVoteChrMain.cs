@@ -11,8 +11,6 @@ public sealed class EventVoteChrMain : ScreenPage
 
     public void Init()
     {
-        var title = AppSceneEventVoteChrMain.Instance!.StringData!.StaticMenu();
-        StaticMenu.Instance?.SetTitleBarText(title[0]!, title[1], title[2], title[3]);
         m_eventVoteChrMainProfile.Message = m_eventVoteChrMainMsg;
         m_eventVoteChrMainProfile.Init();
         m_eventVoteChrMainPoster.Init();

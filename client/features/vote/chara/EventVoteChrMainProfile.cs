@@ -62,9 +62,15 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         if (m_isOver || AppUser.Date < m_end) return;
         m_isOver = true;
         if (m_dialogInputPt is { IsActive: true }) m_dialogInputPt.Out();
-        Data.ChangeEventStatus(Data.EventStatus);
-        DisplayUpdateAnime();
-        DisplayUpdate();
+        // Only now the places are final, and the player's cheers are in them.
+        SysRequestEventCheer.EventCheer(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, SysRequest.Then(() =>
+        {
+            if (!this.IsLive()) return;
+            AppSceneEventVoteChrMain.Instance!.Speak();
+            Data.ChangeEventStatus(Data.EventStatus);
+            DisplayUpdateAnime();
+            DisplayUpdate();
+        }));
     }
 
     /// <summary>Whoever has just been voted for can't keep it in.</summary>
