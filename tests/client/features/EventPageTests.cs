@@ -358,8 +358,9 @@ public sealed class EventPageTests
         Open(game, 401);
         Assert.NotNull(EventStaticMenu.Instance);
         Assert.True(game.Sees("Until 15 Dec"));
+        game.Open(ScreenType.Mypage_EventVoteChrSelect, ("event_id", 401));
         Arrive(game, 15);
-        game.Until(() => game.Sees("Ended 15 Dec"));
+        game.Until(() => game.Sees("Ended 15 Dec") && game.Sees("All of them say thank you"));
         Open(game, 301);
         Assert.Null(EventStaticMenu.Instance);
     }

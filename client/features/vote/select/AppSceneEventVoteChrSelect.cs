@@ -51,11 +51,19 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
             ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(Data.EventId);
         StaticMenu.Instance?.BgSetEvent(Data.EventId);
+        Show(m_main);
+        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+    }
+
+    /// <summary>The vote has ended while somebody looks.</summary>
+    public void End(EventVoteChrSelectMain main) => Data.Refresh(main, () => Show(main));
+
+    void Show(EventVoteChrSelectMain main)
+    {
         StringData = EventString.Of(Data.Section);
         StaticMenu.Instance?.SetTitleBarText(Ev_Title05.Text(), StringData.FlowText01, StringData.FlowText02,
             StringData.FlowText03);
-        m_main.SetUp(Data);
-        AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
+        main.SetUp(Data);
     }
 
     public override void UpdateStart() => m_main?.In(() =>

@@ -10,14 +10,26 @@ public sealed class EventVoteChrSelectMain : ScreenPage
     [Authored] EventVoteChrSelectMainHelp m_btnHelp = null!;
     [Authored] EventVoteChrSelectMainHowto m_btnHowto = null!;
 
+    int m_eventId;
+    bool m_isOver;
+
     public EventVoteChrSelectMainFavorite Favorite => m_favorite;
 
     public void SetUp(EventVoteChrSelectData data)
     {
+        (m_eventId, m_isOver) = (data.EventId, data.Section == Sys.VoteSection.End);
         m_list.ClickItem(Leave);
         foreach (var part in (EventVoteChrSelectMainBase[])[m_list, m_favorite, m_updateTime, m_btnHelp, m_btnHowto,
             m_btnAnounce])
             part.SetUp(data);
+    }
+
+    /// <summary>An open dialog is read first.</summary>
+    protected override void Tick(float step)
+    {
+        if (m_isOver || SysMaster.GetEventVoteSection(m_eventId) != Sys.VoteSection.End || UIDialog.IsAnyOpen) return;
+        m_isOver = true;
+        AppSceneEventVoteChrSelect.Instance!.End(this);
     }
 
     protected override void Leaves() => m_favorite.StopVoice();

@@ -18,6 +18,7 @@ public sealed class EventVoteChrSelectMainFavorite : EventVoteChrSelectMainBase
     {
         var tag = AppSceneEventVoteChrSelect.TagName;
         base.SetUp(data);
+        Remove();
         m_favorite = data.Favorite;
         m_title.Active = !IsOver && data.IsMember;
         m_texture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(m_favorite.cardId), tag);
