@@ -59,7 +59,9 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
             },
             // Nothing more can be reached.
             _ when ended => "",
-            (_, { IsRewardEnd: true, spot_id: > 0 }) =>
+            // A good outing may have opened it before.
+            (_, { IsRewardEnd: true, spot_id: > 0 })
+                when SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 } =>
                 OutingMapUtil.NameOf(one?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } next
                     ? Common.SharpNumRelease.Text(next)
                     : "",
