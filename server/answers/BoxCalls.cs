@@ -47,7 +47,7 @@ static class BoxCalls
         }
         Remove(visit, empty);
         // Whoever saw an event end has its rewards before home says that they wait.
-        if (visit.User.u_box!.Length == 0) visit.Announce.event_finish_flag = 0;
+        if (!visit.HasPresent("event_place")) visit.Announce.event_finish_flag = 0;
         visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject
         {
             type = present.type, num = present.num, option_id = present.option_id, message = present.message,

@@ -102,6 +102,11 @@ public sealed partial class Visit
         return texts[(texts.IndexOf(last!) + 1) % texts.Count];
     }
 
+    /// <summary>Whether a present from there still waits, whatever number it bears.</summary>
+    public bool HasPresent(string from) =>
+        House.Data.s_label!.Any(label => label.from == from && User.u_box?.Any(present =>
+            present.message?.StartsWith(label.text!.Split('{')[0], StringComparison.Ordinal) == true) == true);
+
     /// <summary>Puts something into the present box.</summary>
     /// <param name="stays">
     /// It never expires. Cards and things of a kind lie on one pile then, or they would fill the box by and by.

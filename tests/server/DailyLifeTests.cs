@@ -433,6 +433,7 @@ public sealed class DailyLifeTests
             visit.User.u_task_daily = [new() { task_daily_id = 1, clear_flag = 1 }];
             visit.OpenEpisode(later, 1);
             visit.Send((int)ItemType.Coin, 10, null, "For place 7.");
+            visit.Send((int)ItemType.Coin, 20, null, "For your points.");
             (visit.Announce.last_get_task_rookie_id, visit.Announce.last_get_task_daily_id,
                 visit.Announce.last_get_title_id, visit.Announce.story_open_flag, visit.Announce.event_finish_flag) =
                 (1, 1, 1, 1, 1);
@@ -442,7 +443,8 @@ public sealed class DailyLifeTests
         await stranger.Get(Calls.TitleReward, new() { title_id = 1 });
         await stranger.Get(Calls.StoryMain, new() { act_id = later, episode_id = 1 });
         var box = (await stranger.Get(Calls.BoxList)).u_box!;
-        await stranger.Get(Calls.BoxGet, new() { box_no_list = [.. box.Select(static present => present.box_no)] });
+        await stranger.Get(Calls.BoxGet,
+            new() { box_no_list = [box.First(static present => present.num == 10).box_no] });
         server.Change(static visit => Assert.Equal((null, null, null, 0, 0), (visit.Announce.last_get_task_rookie_id,
             visit.Announce.last_get_task_daily_id, visit.Announce.last_get_title_id, visit.Announce.story_open_flag,
             visit.Announce.event_finish_flag)));
