@@ -64,7 +64,7 @@ public abstract class ScoutItemBase : Component
         var status = SysUser.User.u_status;
         int pearl = (int)Sys.ItemID.Diamond;
         m_panel[bought].SetInfo(pearl, Common.PaidDiamomd.Text(), status?.diamond_purchase ?? 0);
-        if (free >= 0) m_panel[free].SetInfo(pearl, Common.Diamond.Text(), status?.diamond_free ?? 0);
+        if (free >= 0) m_panel[free].SetInfo(pearl, Notice.Di_Pearls_Given.Text(), status?.diamond_free ?? 0);
     }
 
     protected void ShowThing(int panel, int? item)
