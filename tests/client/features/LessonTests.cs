@@ -581,7 +581,7 @@ public sealed class LessonTests
                 new() { type = (int)Sys.ItemType.ConsumeItem, num = 1, option_id = 11 }]);
         Assert.Equal(
         [
-            "A new episode is open", "New on the board", "A new place to work", "Room for more friends",
+            "A new episode is open", "New on the board", "New at Shifts", "Room for more friends",
             "Reward for your rank", "Reward for your rank",
         ], Told(game, () => game.Sees("Tap to go on")));
         for (int i = 0; i < 120; i++) game.Frame();
