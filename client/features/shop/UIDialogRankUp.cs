@@ -61,6 +61,8 @@ public sealed class UIDialogRankUp : Component
         if (friend) notices.Add(("Ic_Friend", Notice.Di_Dialog_RankUp_Title04, Notice.Di_Dialog_RankUp_Text04.Text()));
         Show(beforeRank == AppUser.RankMax, notices, rewards ?? [],
             (event_point_before, event_point_after, body?.event_point_achievement), finishDel);
+        if (afterRank > beforeRank + 1)
+            m_ribbon.First<Label>()!.Text = Notice.Di_RankUp_Several.Text(afterRank - beforeRank);
     }
 
     /// <summary>At the top rank experience brings only rewards.</summary>

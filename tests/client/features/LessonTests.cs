@@ -596,8 +596,9 @@ public sealed class LessonTests
         using var game = TestGame.SignIn();
         game.Open(ScreenType.Menu_Item_Consume);
         bool left = false;
-        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => left = true, 9, 10, true, true, false, false, null);
+        UIDialogManager.CreateRankUp(AppTag.Dynamic).In(() => left = true, 9, 12, true, true, false, false, null);
         game.Until(() => game.Sees("A new episode is open"));
+        Assert.True(game.Sees("Up 3 ranks!"));
         game.Back();
         game.Until(() => game.Sees("New on the board"));
         game.Hit(Key.Enter);
