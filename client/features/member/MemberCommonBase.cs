@@ -53,6 +53,7 @@ public abstract class MemberCommonBase : Component
     {
         if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
         else if (Works(card)) Tell(title, Mb_Dialog_Text28);
+        else if (Data.checkContinueDeckNo(card.card_no)) Tell(title, Mb_InLesson);
         else if (Data.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
     }
 

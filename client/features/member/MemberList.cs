@@ -42,7 +42,7 @@ public sealed class MemberList : MemberSortBtn
                 SysMaster.GetCardInBloom(known.mCardData) == null ? Mb_FullyGrown : Mb_Dialog_Text26);
         else if (known.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
         else if (SysMaster.GetCardInBloom(known.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
-        else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Dialog_Title19, Mb_Dialog_Text12);
+        else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
         else Tell(Mb_Title06, Mb_Dialog_Text32);
     }
 }

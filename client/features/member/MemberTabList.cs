@@ -84,7 +84,8 @@ public sealed class MemberTabList : MemberPickBase
     protected override void Refuse(UCardObject card)
     {
         if (Data.checkUnitSet(card.card_no))
-            Tell(Mb_Btn_ToStorage, Works(card) ? Mb_Dialog_Text28 : Mb_Dialog_Text17);
+            Tell(Mb_Btn_ToStorage, Works(card) ? Mb_Dialog_Text28
+                : Data.checkContinueDeckNo(card.card_no) ? Mb_InLesson : Mb_Dialog_Text17);
         else if (IsStorageFull)
             Dialogs.SimpleMiYesDialogOpen(Mb_Dialog_Title38.Text(), Mb_Dialog_Text44.Text(),
                 Mb_ToWaitingRoom.Text(), UIDialog.Icon.Caution, () => Leave(Jump.Storage), null);

@@ -668,9 +668,10 @@ public sealed class CompanyTests
     }
 
     [Theory]
-    [InlineData(true, "This card works the shifts")]
-    [InlineData(false, "This card stands in a cast")]
-    public void Whoever_is_busy_is_not_put_away_and_the_player_hears_why(bool works, string answer)
+    [InlineData(true, false, "This card works the shifts")]
+    [InlineData(false, false, "This card stands in a cast")]
+    [InlineData(false, true, "This card is in a lesson")]
+    public void Whoever_is_busy_is_not_put_away_and_the_player_hears_why(bool works, bool learns, string answer)
     {
         using var game = TestGame.SignIn();
         long card = 0;
@@ -680,6 +681,8 @@ public sealed class CompanyTests
             long other = visit.AddCard(visit.House.Master.m_card![0]).card_no;
             visit.User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = other, card_no_2 = other }];
             card = works ? other : visit.User.u_deck_lesson![0].card_no_1!.Value;
+            if (learns)
+                visit.User.u_continue!.continue_main = new() { program_id = 102, lesson_id = 3, use_deck_no = 1 };
         });
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Top);
