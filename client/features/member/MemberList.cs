@@ -16,7 +16,11 @@ public sealed class MemberList : MemberSortBtn
         else
             SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
         Data.refreshPos = true;
-        Start(Data.memberCardDataList, Pick, listSettingSortFilter,
+        // Whoever lacks a second copy may have put it away.
+        if (IsLevelUp) Fill();
+        else MemberAPIManager.Instance!.CardStorageList(Fill);
+
+        void Fill() => Start(Data.memberCardDataList, Pick, listSettingSortFilter,
             () => In(IsLevelUp ? TutorialSubDef.ScreenType.Practice : TutorialSubDef.ScreenType.Evolution),
             grayedOutClickDel: Refuse);
     }
@@ -43,6 +47,9 @@ public sealed class MemberList : MemberSortBtn
         else if (known.Bloom >= Sys.BloomCountMax) Tell(Mb_Dialog_Title31, Mb_Dialog_Text39);
         else if (SysMaster.GetCardInBloom(known.mCardData) == null) Tell(Mb_Title06, Mb_NeverBlooms);
         else if (Data.checkContinueDeckNo(card.card_no)) Tell(Mb_Title06, Mb_InLesson);
-        else Tell(Mb_Title06, Mb_Dialog_Text32);
+        else
+            Tell(Mb_Title06, Data.storageCardDataList.Exists(one => one.BloomGroupId == known.BloomGroupId)
+                ? Mb_SecondWaits
+                : Mb_Dialog_Text32);
     }
 }

@@ -738,7 +738,7 @@ public sealed class CompanyTests
     }
 
     [Fact]
-    public void A_copy_in_the_waiting_room_is_left_when_its_like_is_used_up()
+    public void A_copy_in_the_waiting_room_counts_when_its_like_is_used_up_or_shall_bloom()
     {
         using var game = TestGame.SignIn();
         game.Server.Change(static visit =>
@@ -756,5 +756,9 @@ public sealed class CompanyTests
         game.Until(() => MemberManager.Instance!.levelUpSelectData != null);
         MemberDialogManager.Instance!.LevelUpConfirmPartnerDialogOpen([new(used, used.card_id)], raised.card_id, null);
         game.Until(() => game.Sees("It won't come back"));
+        game.Tap("Cancel");
+        game.Open(ScreenType.Member_Evolution);
+        game.TapFirst(thing => thing.Get<UICardIcon>()?.VirtualData?.u_card.card_no == used.card_no ? 0 : 1);
+        game.Until(() => game.Sees("The same card sits in the Waiting Room"));
     }
 }
