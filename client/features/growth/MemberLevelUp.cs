@@ -24,6 +24,11 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static LevelUpSelectData Chosen => MemberManager.Instance!.levelUpSelectData!;
 
+    /// <summary>A chorus never has one.</summary>
+    bool HasSkillToLearn =>
+        m_baseUCardObj.star_level < MemberManager.StarSkillLevelMax(SysMaster.GetCardObject(m_baseUCardObj.card_id)
+            ?.skill_star_id);
+
     protected override void Made()
     {
         m_tabR.SetDelegate(tab => Show((TabType)tab));
@@ -141,7 +146,10 @@ public sealed class MemberLevelUp : MemberSortBtn
             kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers);
         if (kept.Count == 0)
         {
-            Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title06.Text(), Mb_Dialog_Text04.Text());
+            Dialogs.SimpleOkDialogOpen(Mb_Dialog_Title06.Text(),
+                (kind == MemberLevelUpRecommended.MemberButtonType.SkillOthers && !HasSkillToLearn
+                    ? Mb_NoSkillLeft
+                    : Mb_Dialog_Text04).Text());
             return;
         }
         UCardObject[] before = [.. Chosen.mamberSelectUCardObjList];
@@ -162,16 +170,16 @@ public sealed class MemberLevelUp : MemberSortBtn
     }
 
     /// <summary>One of the best coaches for a skill is enough; the others would be wasted.</summary>
-    static void ziggCheck(Action next)
+    void ziggCheck(Action next)
     {
         var coaches = Data.materialCardDataList.FindAll(static one => one.SelectNum > 0
             && SysMaster.GetCharaObject(one.mCardData)?.chara_type == (int)Sys.CharaType.SkillOthers);
         var best = coaches.FindAll(static one => one.mCardData.rarity == (int)Sys.Rarity.SSR);
         if (best.Exists(static one => one.SelectNum > 1))
-            Ask(Mb_Dialog_Title25, Mb_Dialog_Text22, UIDialog.Icon.Caution, next);
+            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text22 : Mb_NoUseForZigg, UIDialog.Icon.Caution, next);
         else if (best.Count > 0
             && coaches.Exists(static one => one.mCardData.rarity is (int)Sys.Rarity.SR or (int)Sys.Rarity.R))
-            Ask(Mb_Dialog_Title25, Mb_Dialog_Text21, UIDialog.Icon.Caution, next);
+            Ask(Mb_Dialog_Title25, HasSkillToLearn ? Mb_Dialog_Text21 : Mb_NoUseForZigg, UIDialog.Icon.Caution, next);
         else next();
     }
 

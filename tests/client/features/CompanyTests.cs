@@ -84,8 +84,10 @@ public sealed class CompanyTests
     }
 
     /// <summary>At its last level a card learns only for its lead skill, and the best coach fills that alone.</summary>
-    [Fact]
-    public void Whoever_takes_another_coach_beside_the_best_is_told_that_one_is_enough()
+    [Theory]
+    [InlineData(1, "One SSR Zigg is enough.")]
+    [InlineData(CardTraining.StarLevelMax, "no skill left to improve")]
+    public void Whoever_takes_another_coach_beside_the_best_is_told_how_many_are_enough(int skill, string answer)
     {
         using var game = TestGame.SignIn();
         var own = SysUser.User.u_card!.First(static card => SysMaster.GetCardObject(card.card_id)!.skill_star_id
@@ -96,7 +98,7 @@ public sealed class CompanyTests
             var row = visit.Card(own.card_no)!;
             int last = SysMaster.GetCardMaxLevel(own.card_id);
             (row.card_level, row.card_exp) = (last, SysMaster.GetLevelTotalExp(last, own.card_id));
-            (row.star_level, row.star_exp) = (1, 0);
+            (row.star_level, row.star_exp) = (skill, (skill - 1) * CardTraining.StarLevelExp);
             foreach (var rarity in (Sys.Rarity[])[Sys.Rarity.R, Sys.Rarity.SSR])
             {
                 coaches.Add(visit.House.Master.m_card!.First(card => card.rarity == (int)rarity
@@ -108,7 +110,7 @@ public sealed class CompanyTests
         game.Open(ScreenType.Member_Practice, ("baseCardNum", own.card_no));
         foreach (int coach in coaches) MemberManager.Instance!.levelUpSelectData!.AddSelectCardData(coach);
         game.Tap("#BtnLevelUp");
-        game.Until(() => game.Sees("One SSR Zigg is enough."));
+        game.Until(() => game.Sees(answer));
     }
 
     /// <summary>The first copy is kept, and one for each bloom that it has still before it.</summary>
