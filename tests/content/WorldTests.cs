@@ -49,7 +49,7 @@ public sealed class WorldTests
         "m_player_rank 21: it takes less than the rank before")]
     [InlineData("tables/m_title", "5804\t3 pearl", "5804\t", "m_title: title 105 brings no reward")]
     [InlineData("tables/s_title", "shows\t10", "shows\t12", "\"Play 10 shows.\" should say \"12\"")]
-    [InlineData("../texts/Present", "What you've unwrapped so far.", "The last 30 you've unwrapped.",
+    [InlineData("../texts/Present", "The latest you've unwrapped.", "The last 30 you've unwrapped.",
         "\"The last 30 you've unwrapped.\": FactChecks doesn't know where the number comes from")]
     [InlineData("../texts/Friend", "UpdateList\tShow Others", "UpdateList\tSomebody Else",
         "\"Nobody about. Tap Show Others, or search by number.\": nothing is called Show Others")]

@@ -34,7 +34,8 @@ public sealed class PresentMainList : Component
         m_list = list;
         (m_box.Object.Active, m_history.Object.Active) = (list == m_box, list == m_history);
         list.Show(presents, refresh);
-        m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, Filter.IsTypeAll) switch
+        bool all = Filter.IsTypeAll || presents.Count == 0;
+        m_blank.Text = Items.Count > 0 ? "" : SysString.GetPresent((list == m_history, all) switch
         {
             (false, true) => Pr_BlankText01,
             (true, true) => Pr_BlankText02,

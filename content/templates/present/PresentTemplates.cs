@@ -38,7 +38,7 @@ public sealed class PresentTemplates : ITemplates
                 .Label("Text", "Receive All takes up to 100.", Letters.Note, -88, 1, 292, 44, TextAlign.Left)
                 .UprightAt(-52, 1, 228).Says(Words.Pr_Text01);
             foot.Sprite("GroundReceived", "Plate_Paper", 176, 0, 736, 56).UprightAt(176, 0, GuidedPages.PaperWidth)
-                .Off().Label("Text", "What you've unwrapped so far.", Letters.Note, -300, 1, align: TextAlign.Left)
+                .Off().Label("Text", "The latest you've unwrapped.", Letters.Note, -300, 1, align: TextAlign.Left)
                 .UprightAt(-256, 1).Says(Words.Pr_Text02);
             foot.Label("Count", "12/500", Letters.Press, -176, 1, align: TextAlign.Left).UprightAt(-132, 1);
             foot.Ticket("BtnAll", "Receive All", TicketLook.Positive, 412).UprightAt(360, 0).Says(Words.AllReceive);

@@ -72,7 +72,7 @@ public sealed class PresentTests
         game.Hit(Key.Enter);
         game.Until(() => game.Sees("×980"));
         game.Tap("Close");
-        game.Until(() => game.Sees("Some presents are left"));
+        game.Until(() => game.Sees("Not everything fits"));
         game.Tap("Close");
         game.Until(() => game.Sees("11/500"));
         Assert.Equal(coins + 980, SysUser.CoinCount);
@@ -85,7 +85,7 @@ public sealed class PresentTests
         // One of them is pearls.
         game.Until(() => game.Sees("1/500") && !game.Sees("11/500"));
         game.Tap("Received");
-        game.Until(() => game.Sees("What you've unwrapped so far."));
+        game.Until(() => game.Sees("The latest you've unwrapped."));
     }
 
     [Fact]
@@ -96,6 +96,11 @@ public sealed class PresentTests
         game.Tap("Pearls");
         game.Tap("OK");
         game.Until(() => game.Sees("No present fits."));
+        game.Tap("#Btn_Main");
+        game.Tap("Coins");
+        game.Tap("OK");
+        game.Tap("Receive All");
+        game.Until(() => game.Sees("No presents now"));
     }
 
     [Fact]
@@ -109,7 +114,7 @@ public sealed class PresentTests
             visit.Status.diamond_free = Visit.DiamondsAtMost - visit.Status.diamond_purchase;
         });
         game.Tap("Receive All");
-        game.Until(() => game.Sees("Some presents are left"));
+        game.Until(() => game.Sees("Not everything fits"));
         game.Tap("Close");
         game.Tap("Receive All");
         game.Until(() => game.Sees("All of this is yours now"));
@@ -183,8 +188,8 @@ public sealed class PresentTests
             == (int)Sys.ItemType.Coin).limit_date = "2000-01-01 00:00:00");
         PresentMain.Instance.Receive([PresentMain.Instance.Object.First<PresentMainList>()!.Items.First(static one =>
             one.itemType == (int)Sys.ItemType.FreeDiamond)]);
-        game.Until(() => game.Sees("Expired presents") || game.Sees("Too many pearls"));
-        Assert.True(game.Sees("Expired presents"));
+        game.Until(() => game.Sees("Not fetched in time") || game.Sees("Too many pearls"));
+        Assert.True(game.Sees("Not fetched in time"));
         game.Tap("Close");
         game.Until(() => game.Sees("Too many pearls"));
     }
