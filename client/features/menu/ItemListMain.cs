@@ -53,7 +53,8 @@ public sealed class ItemListWindow : Component
     public void refresh()
     {
         m_current.refresh();
-        m_blank.Text = m_current.ItemIdList.Length > 0 ? "" : It_BlankText01.Text();
+        m_blank.Text = m_current.ItemIdList.Length > 0 ? ""
+            : (m_current.m_screenType == ItemListType.Training ? It_BlankText02 : It_BlankText01).Text();
     }
 }
 
