@@ -21,6 +21,7 @@ public sealed class EventString(MEventObject? data)
         IsOuting ? Ev_Title01_FlowText08.Text(GetUnitTitle()) : Ev_Title05_FlowText02.Text(GetUnitName());
     public string GetFlowText03() => (Sys.EventType?)data?.event_type switch
     {
+        _ when data != null && SysMaster.HasEnded(data) => Ev_Title03_FlowText03.Text(),
         Sys.EventType.Outing => Ev_Title01_FlowText09.Text(),
         Sys.EventType.Season or Sys.EventType.Camp or Sys.EventType.Vote => Ev_Title05_FlowText03.Text(GetUnitName()),
         _ => Ev_Title02_FlowText03.Text(),
