@@ -78,7 +78,7 @@ public sealed class CompanyTests
         {
             game.TryTap("#TapArea");
             game.TryTap("#TouchScreen");
-            return game.Sees("Level raised");
+            return game.Sees("Something learnt");
         });
         game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{rest} to go");
     }
