@@ -71,7 +71,7 @@ public sealed class LoginBonusTapArea : Component
         first.In();
     }
 
-    /// <summary>The first page waits. A round number of days comes before the tap that ends it.</summary>
+    /// <summary>The first page waits. A day with a large gift is celebrated before the tap that ends it.</summary>
     void Ready()
     {
         if (m_total == null) enableTouchScreen(true);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>So many days: a round number, and a large gift.</summary>
+/// <summary>So many days that they are celebrated with a large gift.</summary>
 public sealed class LoginBonusTotal : Component
 {
     /// <summary>From the units up.</summary>

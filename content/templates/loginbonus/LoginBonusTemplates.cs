@@ -142,7 +142,7 @@ public sealed class LoginBonusTemplates : ITemplates
                 static paper => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin,
                     paper.Rate) = (new(1.2f, 1.8f), new(200, 380), new(40, 140), new(0, -420), new(-360, 360), 12),
                 "Paper_1", "Paper_2", "Paper_3", "Paper_4");
-            window.TitlePlate("Round", "A round number of days!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
+            window.TitlePlate("Round", "A number to celebrate!", x: 0, y: 196, w: 420).Says(Words.Lb_Round).Object
                 .Child("Label")!.Name = "Caption";
             var digits = window.Grid("Digits", 54, 80, y: 74)
                 .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);

@@ -43,7 +43,7 @@ public sealed class LoginBonusTests
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
         // The page is hurried, then the dialog stands in front of it.
         game.Tap("#Collider");
-        game.Until(() => game.Sees("A round number of days!"));
+        game.Until(() => game.Sees("A number to celebrate!"));
         var gift = game.Server.House.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
         game.Until(() => game.Sees(new LoginBonusReward(gift.type, gift.num, gift.option_id).Text));
         Assert.Equal("30", string.Concat(Scene.Current.Root.First<LoginBonusTotal>()!.Object
