@@ -11,11 +11,16 @@ public static class ActingDialogManager
     public static void InClosedLesson() => Tell(Ac_Dialog_Title05, Ac_Dialog_Text05);
     public static void InEndEventDialog() => Tell(Ac_Dialog_Title03, Ac_Dialog_Text03);
 
-    /// <summary>What was being cast for has ended meanwhile: an event, or a lesson's own day.</summary>
-    public static void InLateLesson(int program_id, Action then) =>
-        UIDialogManager.Tell(UIDialog.Icon.Caution, Ac_Dialog_Title05.Text(),
-            (SysMaster.GetEventObject(program_id) is { } one && SysMaster.HasEnded(one)
-                ? Ac_Title06_FlowText01 : Ac_Dialog_Text05).Text(), TagName, then);
+    /// <summary>What was being cast for has ended meanwhile: an event, a daily lesson, or a lesson's weekday.</summary>
+    public static void InLateLesson(int program_id, int lesson_id, Action then)
+    {
+        var (title, text) = SysMaster.GetEventObject(program_id) is { } one && SysMaster.HasEnded(one)
+            ? (Ac_Pop06, Ac_Title06_FlowText01)
+            : ActingUtil.TypeOf(SysMaster.GetProgramLessonObject(program_id, lesson_id)) == ActingUtil.LessonType.Daily
+            ? (Ac_Pop06, Ac_LessonLeft)
+            : (Ac_Dialog_Title05, Ac_Dialog_Text05);
+        UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName, then);
+    }
 
     static void Tell(Words title, Words text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title.Text(), text.Text(), TagName);

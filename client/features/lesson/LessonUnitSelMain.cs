@@ -226,7 +226,7 @@ public sealed partial class LessonUnitSelMain : Component
         else DialogNetworkError.OpenTop(status);
     }
 
-    void TellLate() => ActingDialogManager.InLateLesson(Page.programId,
+    void TellLate() => ActingDialogManager.InLateLesson(Page.programId, Page.lessonId,
         () => outAnimation(static () => AppSceneManager.Next(ScreenType.Acting_Main)));
 
     static void ToTutorialStep(Action next)

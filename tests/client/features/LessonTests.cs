@@ -482,16 +482,19 @@ public sealed class LessonTests
     }
 
     /// <summary>Both lead away from the lesson, and back into it.</summary>
-    [Fact]
-    public void Whoever_casts_until_an_event_is_over_comes_back_to_the_board()
+    [Theory]
+    [InlineData(1, 8, 20, "The event is over. The chairs are still warm.")]
+    [InlineData(11, 4, 12, "This lesson's time is up.")]
+    public void Whoever_casts_until_it_is_too_late_comes_back_to_the_board(int lesson, int day, int hour, string why)
     {
         using var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = new(2019, 12, 8, 19, 59, 0);
+        var end = new DateTime(2019, 12, day, hour, 0, 0);
+        game.Server.Clock.Now = end.AddMinutes(-1);
         game.SignInAgain();
-        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 102), ("lesson_id", 1));
-        game.Server.Clock.Now = new(2019, 12, 8, 20, 1, 0);
+        game.Open(ScreenType.Acting_Lesson_Top, ("program_id", 102), ("lesson_id", lesson));
+        game.Server.Clock.Now = end.AddMinutes(1);
         game.Tap("Start");
-        game.Until(() => game.Sees("The event is over. The chairs are still warm."));
+        game.Until(() => game.Sees(why));
         game.Tap("Close");
         game.Reach(ScreenType.Acting_Main);
     }
