@@ -27,6 +27,7 @@ public static partial class ActingUtil
         var (first, second) = (Ac_Title05_FlowText01, Ac_Title05_FlowText02);
         SetTitle(TypeOf(program_id) switch
         {
+            _ when IsOver(program_id) => [Ac_Title05, Ac_Title06_FlowText01, Ac_Title06_FlowText03],
             Sys.ProgramType.Week => [Ac_Title08, Ac_Title08_FlowText01, Ac_Title08_FlowText02, Ac_Title08_FlowText03],
             Sys.ProgramType.Event => [Ac_Title05, first, second, Ac_Title05_FlowText03],
             Sys.ProgramType.EventSeason => [Ac_Title05, first, second, Ac_Title09_FlowText03],
