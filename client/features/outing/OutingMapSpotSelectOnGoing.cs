@@ -12,9 +12,11 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!,
         m_btnActPrep = null!;
     [Authored] Label m_actName = null!, m_actType = null!, m_actTime = null!, m_howToOpen = null!;
+    OutingMapEventData m_data = null!;
 
     public override void Init(OutingMapEventData data)
     {
+        m_data = data;
         // Of dark spots there are some behind the one that the player has come to.
         m_hint.Active = EventTopOutingCtrlMain.getCurrentRewardSpot(data.EventId) < (int)Sys.OutingSpot.Fourth;
         m_btnLesson.SetDelegate(_ => GoToLesson());
@@ -53,6 +55,11 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     {
         bool goes = CurrentSpotData.IsAct;
         (m_outing.Active, m_noOuting.Active) = (goes, !goes);
+        // There is one at a time, and no lesson opens another.
+        m_noOuting.First<Label>()!.Text = new OutingMapActData(m_data) is { IsOccured: true, OccuredSpot: { } there }
+            && there != CurrentSpotData.OutingSpot
+            ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_data.OutingMapId, (int)there))
+            : Ot_InfoSet02.Text();
         if (!goes || CurrentSpotData.Act is not { } act) return;
         m_actName.Text = SysString.GetD_Performance(act.NameId) ?? "";
         m_actType.Text = Ot_InfoSet01.Text(OutingMapUtil.LevelOf(act.OutingType), "").TrimEnd();

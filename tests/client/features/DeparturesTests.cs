@@ -358,6 +358,27 @@ public sealed class DeparturesTests
         Assert.Equal(dark, game.Sees("A dark spot opens after the one before it."));
     }
 
+    [Fact]
+    public void A_spot_from_which_nobody_leaves_names_the_one_where_the_outing_waits()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_program_outing = [];
+            visit.OpenShow(701, spot: 1);
+            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, 2).Select(static spot =>
+                new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
+                {
+                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot == 1 ? 1 : 0
+                })];
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestInfo.Event);
+        game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 2));
+        game.Until(() => game.Sees("The outing waits at Market Steps."));
+    }
+
     /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
     [Theory]
     [InlineData(0, 1, "performance_id", "The show is over", ScreenType.Acting_Main)]
