@@ -14,7 +14,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     /// <summary>What is different for a show, a duel and an outing.</summary>
     /// <param name="m_dialogRetireFirst">Instead of <paramref name="m_dialogRetire"/> while nothing can be lost: at the
-    /// first level.</param>
+    /// first level. No lesson opens an extra show again.</param>
     /// <param name="m_timeOver">Title and text when it has left meanwhile.</param>
     sealed record BranchVariable(Action m_apiStart, Action<Action<enStatusCode>> m_apiRetire, Words m_buttonStart,
         Words m_buttonRetire, Words m_dialogRetireTitle, Words m_dialogRetire, Words m_dialogRetireFirst,
@@ -162,7 +162,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     /// <summary>Asks before a show that was opened is given up.</summary>
     static void InEventStop() =>
         DigestUnitSelDialogManager.InEventStop(Branch.m_dialogRetireTitle.Text(),
-            (Data.BasicInfo.level == 1 ? Branch.m_dialogRetireFirst : Branch.m_dialogRetire).Text(),
+            (Data.BasicInfo.level == 1 && !DigestUnitSelUtil.EmergencyFlag
+                ? Branch.m_dialogRetireFirst
+                : Branch.m_dialogRetire).Text(),
             static () => Branch.m_apiRetire(Retired));
 
     static void Retired(enStatusCode status)

@@ -379,6 +379,25 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("The outing waits at Market Steps."));
     }
 
+    [Theory]
+    [InlineData(false, "You can open it again in a lesson.")]
+    [InlineData(true, "A lesson can open the next one.")]
+    public void Only_what_a_lesson_opens_comes_again_in_one(bool extra, string then)
+    {
+        using var game = TestGame.SignIn("stage");
+        int show = 0;
+        game.Server.Change(visit =>
+        {
+            visit.User.u_program_performance = [];
+            show = visit.OpenShow(102, urgent: extra)!.Value.Id;
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 102), ("performance_id", show));
+        game.Tap("#Items/0");
+        game.Tap("Give Up");
+        game.Until(() => game.Sees(then));
+    }
+
     /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
     [Theory]
     [InlineData(0, 1, "performance_id", "The show is over", ScreenType.Acting_Main)]
