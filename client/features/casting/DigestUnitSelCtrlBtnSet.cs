@@ -81,8 +81,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
             : 0;
         // Only events count what is above the goal.
         bool wastes = enough && !isEventOn && helps < Choice.SelectedBoostNo;
-        m_hint.Text = !isDeckSet || enough && !wastes
+        m_hint.Text = !isDeckSet || enough && isEventOn
             ? Dg_BoostHint.Text()
+            : enough && !wastes ? Dg_BoostPlenty.Text()
             : helps > 0 ? Dg_BoostHelps.Text(ShowEstimate.Boosts[helps])
             : (Data.BasicInfo.IsEventEtude ? Dg_NothingHelpsDuel : Dg_NothingHelps).Text();
     }
