@@ -47,7 +47,7 @@ public sealed class DigestResultMain : Component
     {
         m_score.Stopped = Flaps;
         Fill(m_result.Gauge.To);
-        if (!m_result.IsCleared) m_rest.Text =
+        if (!m_result.IsCleared && !(m_result.Closes <= AppUser.Date)) m_rest.Text =
             Dgm_Rest.Text($"{m_result.Need - m_result.Before - m_result.Score:#,0}");
     }
 

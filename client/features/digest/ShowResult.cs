@@ -13,6 +13,7 @@ public sealed class ShowResult
         Score = info.SatisfyPoint;
         (Before, Need) = (info.Digest.gave, info.Digest.need);
         IsCleared = Before + Score >= Need;
+        Closes = info.EventInfo.eventCloseDate;
         Scores = [.. info.Digest.DeckPoint[info.PlayInfo.SelectedDeckNo][info.PlayInfo.SelectedBoostNo].Select(
             static points => (long)points)];
         ItemOverFlag = clear?.over_flag == 1 || firstClear?.over_flag == 1;
@@ -32,6 +33,9 @@ public sealed class ShowResult
     public long Before { get; }
     public long Need { get; }
     public bool IsCleared { get; }
+
+    /// <summary>Until then another try can clear it; null when it waits.</summary>
+    public DateTime? Closes { get; }
 
     /// <summary>What each of the five has earned.</summary>
     public long[] Scores { get; }
