@@ -93,6 +93,7 @@ public sealed class ChallengeRookieMain : GuidedPage
             yield return Time(m_turn.Length);
             m_turn.Play("Off");
             m_cueSheet?.playSe(BoardCue);
+            Show(Rk_Dialog_Text02.Text());
         }
         m_touchScreen.Object.Active = false;
         ChallengeDialogManager.DialogReceiveManyCreateIn(Rk_Dialog_Title01.Text(), rewards,
