@@ -31,7 +31,9 @@ public sealed class RevivalEventSelectMain : GuidedPage
         StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
             Re_Title01_FlowText02.Text());
         Show(Re_NaviText.Text());
-        m_infoLimitLabel.Text = Limit is { } end ? Re_Text01.Text(SysRequest.StringToDate(end)) : "";
+        m_infoLimitLabel.Text = Limit is { } end && !Sys.IsOverDate(end)
+            ? Re_Text01.Text(SysRequest.StringToDate(end))
+            : "";
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
         m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
         m_sort.SetDelegateSub(arrow =>
