@@ -34,6 +34,9 @@ public static partial class ActingUtil
             Sys.ProgramType.Etude => [Ac_Title05, Ac_Title10_FlowText01, Ac_Title10_FlowText02, Ac_Title10_FlowText03],
             Sys.ProgramType.EventVote => [Ac_Title05, first, second, Ac_Title05_FlowText04],
             Sys.ProgramType.EventCamp => [Ac_Title05, first, second, Ac_Title05_FlowText05],
+            // What lessons bring is known when an encore is chosen.
+            Sys.ProgramType.EventRevival when SysUser.EventOf(program_id) == null =>
+                [Ac_Title05, Ac_Title04_FlowText01, Ac_Title04_FlowText03],
             Sys.ProgramType.EventRevival => [Ac_Title05, first, second],
             _ => [Ac_Title02, Ac_Title02_FlowText01, Ac_Title02_FlowText02, Ac_Title02_FlowText03],
         },
