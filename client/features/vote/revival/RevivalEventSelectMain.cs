@@ -62,6 +62,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
         if (m_reverse) events.Reverse();
         m_camScrollView.OnStart(RevivalEventSelectItem.Path, events, AppSceneRevivalEventSelect.TagName);
         m_listBlankText.Object.Active = events.Count == 0;
+        m_listBlankText.Text = (m_hasFlag ? Re_NoneLeft : Re_BlankText01).Text();
         m_btnDisp.EnableButtonColor(m_hasFlag);
         string year = NameOf(m_enumList.Where(static one => one is Year)),
             kind = NameOf(m_enumList.Where(static one => one is Kind));
