@@ -42,7 +42,7 @@ public static partial class ActingUtil
     /// <summary>The player's plays on a page of the board, in their order.</summary>
     public static List<int> GetProgramIds(TabType tab) =>
         [.. (SysUser.Instance.u_program ?? []).Select(static row => row.program_id)
-            .Where(id => SysMaster.GetProgramObject(id) is { show_flag: not 0 } play
+            .Where(id => SysMaster.GetProgramObject(id) is { } play
                 && GetTabType((Sys.ProgramType)play.program_type) == tab)];
 
     public static bool IsEventClosed => GetProgramIds(TabType.Event).Count == 0;
@@ -60,7 +60,7 @@ public static partial class ActingUtil
     /// too new.
     /// </summary>
     public static bool CanEnter(int program_id) =>
-        SysMaster.GetProgramObject(program_id) is { show_flag: not 0 } play && IsProgram(program_id)
+        SysMaster.GetProgramObject(program_id) is { } play && IsProgram(program_id)
             && (GetTabType((Sys.ProgramType)play.program_type) != TabType.Event || !IsRookie && !IsOver(program_id));
 
     /// <summary>The player hasn't looked at the play yet, and can.</summary>
