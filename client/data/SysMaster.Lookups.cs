@@ -31,10 +31,6 @@ public static partial class SysMaster
     public static MStoryCrossBackstageObject? GetStoryCrossBackstageObject(int cross_backstage_id) =>
         Find(Instance.m_story_cross_backstage, cross_backstage_id, static row => row.cross_backstage_id);
     public static MProgramObject? GetProgramObject(int program_id) =>
-        GetProgramOfStory(program_id) is { show_flag: not 0 } play ? play : null;
-
-    /// <summary>Also an act that has left with its event: what was told there still bears its name.</summary>
-    public static MProgramObject? GetProgramOfStory(int program_id) =>
         Find(Instance.m_program, program_id, static row => row.program_id);
     public static MTitleObject? GetTitleObject(int title_id) =>
         Find(Instance.m_title, title_id, static row => row.title_id);

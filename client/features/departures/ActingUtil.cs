@@ -42,7 +42,7 @@ public static partial class ActingUtil
     /// <summary>The player's plays on a page of the board, in their order.</summary>
     public static List<int> GetProgramIds(TabType tab) =>
         [.. (SysUser.Instance.u_program ?? []).Select(static row => row.program_id)
-            .Where(id => SysMaster.GetProgramObject(id) is { } play
+            .Where(id => SysMaster.GetProgramObject(id) is { show_flag: not 0 } play
                 && GetTabType((Sys.ProgramType)play.program_type) == tab)];
 
     public static bool IsEventClosed => GetProgramIds(TabType.Event).Count == 0;
@@ -60,7 +60,7 @@ public static partial class ActingUtil
     /// too new.
     /// </summary>
     public static bool CanEnter(int program_id) =>
-        SysMaster.GetProgramObject(program_id) is { } play && IsProgram(program_id)
+        SysMaster.GetProgramObject(program_id) is { show_flag: not 0 } play && IsProgram(program_id)
             && (GetTabType((Sys.ProgramType)play.program_type) != TabType.Event || !IsRookie && !IsOver(program_id));
 
     /// <summary>The player hasn't looked at the play yet, and can.</summary>
@@ -107,10 +107,13 @@ public static partial class ActingUtil
         return (over ? all : SysUser.GetEventOutingSpotList(event_id).Count, all);
     }
 
-    /// <summary>Its event has ended, and with it its lessons and shows. Outings stay.</summary>
+    /// <summary>
+    /// Its event has ended, and with it its lessons and shows. Outings stay until the act isn't shown any more.
+    /// </summary>
     public static bool IsOver(int program_id) =>
-        TypeOf(program_id) != Sys.ProgramType.EventOuting && SysMaster.GetEventObject(program_id) is { } one
-            && SysMaster.HasEnded(one);
+        SysMaster.GetProgramObject(program_id) is { show_flag: 0 }
+            || TypeOf(program_id) != Sys.ProgramType.EventOuting && SysMaster.GetEventObject(program_id) is { } one
+                && SysMaster.HasEnded(one);
 
     public static PopType GetPopType(int program_id)
     {

@@ -253,6 +253,8 @@ public sealed class StoryListTests
         Later(11);
         Open(game, StoryPageType.Mini02, lesson, episode, program);
         game.Until(() => game.Sees("The End of the Queue") && game.Sees("From Forty-Four Flavours"));
+        game.Tap("The End of the Queue");
+        game.Reach(ScreenType.Story_Game);
 
         void Later(int days)
         {

@@ -380,14 +380,19 @@ public sealed class ChromeTests : IDisposable
             new() { event_id = 1, event_type = (int)Sys.EventType.Normal, program_id = 101 },
             new() { event_id = 2, event_type = (int)Sys.EventType.Vote },
             new() { event_id = 3, event_type = (int)Sys.EventType.Petit },
+            new() { event_id = 5, event_type = (int)Sys.EventType.RevivalNormal, program_id = 801 },
         ];
+        SysMaster.Instance.m_event_revival = [new() { event_id = 5, original_program_id = 91 }];
         foreach (var (id, stage) in new[] { (1, "Event_Bg"), (2, "Event_Vote_Bg"), (3, "Event_Petit_Bg"),
-            (4, "Event_Bg") })
+            (4, "Event_Bg"), (5, "Event_Bg") })
         {
             Menu.BgSetEvent(id);
             background.BgOnEvent();
             Assert.Equal(stage, Shown());
         }
+        // An encore has the curtain of the troupe that played it first, though that act is on no board any more.
+        Assert.Equal((int)Sys.TeamType.Summer - 1,
+            background.Object.First<TesselLib.WidgetColorContainerMaster>()!.ApplyColorIndex);
         Menu.BgOff();
         Assert.Equal("", Shown());
 

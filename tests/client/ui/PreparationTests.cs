@@ -27,8 +27,7 @@ public sealed class PreparationTests : IDisposable
         Assert.Equal("curtain", Show(1, background => background.CreateInstancePrepBg(BgType.Performance, s_tag)));
         Assert.Equal(Own, Show(1, background => background.CreateInstancePrepBg(BgType.Outing, s_tag)));
         Assert.Equal("ice-cream-van", Show(102, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
-        // Three revivals share this program, which the server only shows while one of them runs.
-        SysMaster.Instance.m_program!.First(static row => row.program_id == Revival).show_flag = 1;
+        // Three revivals share this program.
         SysUser.Instance.u_event_revival_select = new UEventRevivalSelectObject { event_id = 901 };
         Assert.Equal("set-clock", Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
 

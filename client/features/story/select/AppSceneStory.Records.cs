@@ -137,10 +137,8 @@ public sealed partial class AppSceneStory
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
             bool isOpen = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
-            // Nothing leads to it when its event is over, or away.
-            if (!isOpen && (SysMaster.GetProgramObject(row.program_id) == null
-                || Departures.ActingUtil.IsOver(row.program_id)))
-                continue;
+            // Nothing leads to it when its event is over.
+            if (!isOpen && Departures.ActingUtil.IsOver(row.program_id)) continue;
             Of(mLessonEpisodeInfo, row.chara_id)
                 .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
                     row.op_date ?? "") { openFlag = isOpen });

@@ -13,7 +13,7 @@ public sealed class StoryMini02ItemMain : Component
         var info = episodeData;
         labelTitle.Text = SysString.GetD_StoryMini(info.lessonEpisodeNameId) ?? "";
         labelInfo.Text = St_Ministory01.Text(SysString.GetD_Program(
-            SysMaster.GetProgramOfStory(info.programId)?.program_name_id
+            SysMaster.GetProgramObject(info.programId)?.program_name_id
             ?? 0));
         colorContainer.ApplyColor(info.openFlag ? 0 : 1);
         (ctrlNew.Active, m_locked.Active) = (false, !info.openFlag);
