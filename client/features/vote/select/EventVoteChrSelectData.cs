@@ -20,6 +20,7 @@ public sealed class EventVoteChrSelectData(int event_id)
     public int EventId => event_id;
     public int CharaLength => m_charas.Length;
     public Sys.VoteSection Section { get; private set; }
+    public DateTime End { get; private set; }
     public FavoriteData Favorite { get; private set; } = new(RuvelCard, RuvelChara, "", "", "", "");
 
     /// <summary>When the votes were counted last.</summary>
@@ -78,6 +79,7 @@ public sealed class EventVoteChrSelectData(int event_id)
         UpDateTime = answer.vote_ranking_date is { } counted ? SysRequest.StringToDate(counted) : null;
         MiddleResultDate = row?.middle_report_date is { } middle ? SysRequest.StringToDate(middle) : null;
         Section = SysMaster.GetEventVoteSection(event_id);
+        End = row?.event_ed_date is { } end ? SysRequest.StringToDate(end) : default;
         ResultInterval = MiddleResultDate <= AppUser.Date;
         ResultFinal = row?.final_report_date is { } final && SysRequest.StringToDate(final) <= AppUser.Date;
     }

@@ -10,14 +10,14 @@ public sealed class EventVoteChrSelectMain : ScreenPage
     [Authored] EventVoteChrSelectMainHelp m_btnHelp = null!;
     [Authored] EventVoteChrSelectMainHowto m_btnHowto = null!;
 
-    int m_eventId;
+    DateTime m_end;
     bool m_isOver;
 
     public EventVoteChrSelectMainFavorite Favorite => m_favorite;
 
     public void SetUp(EventVoteChrSelectData data)
     {
-        (m_eventId, m_isOver) = (data.EventId, data.Section == Sys.VoteSection.End);
+        (m_end, m_isOver) = (data.End, data.Section is Sys.VoteSection.End or Sys.VoteSection.None);
         m_list.ClickItem(Leave);
         foreach (var part in (EventVoteChrSelectMainBase[])[m_list, m_favorite, m_updateTime, m_btnHelp, m_btnHowto,
             m_btnAnounce])
@@ -27,7 +27,7 @@ public sealed class EventVoteChrSelectMain : ScreenPage
     /// <summary>An open dialog is read first.</summary>
     protected override void Tick(float step)
     {
-        if (m_isOver || SysMaster.GetEventVoteSection(m_eventId) != Sys.VoteSection.End || UIDialog.IsAnyOpen) return;
+        if (m_isOver || AppUser.Date < m_end || UIDialog.IsAnyOpen) return;
         m_isOver = true;
         AppSceneEventVoteChrSelect.Instance!.End(this);
     }
