@@ -53,7 +53,8 @@ public sealed class MemberParamUpInfo : Component
             rest = coins - price;
         m_labelName.Text = own == null ? "" : SysString.GetCardNameFull_oneLine(own.card_id);
         m_labelIconNum.Text = Change(stage, Sys.SpecialtrainingMax);
-        m_labelAdlibNum.Text = Change(SysUser.GetAdlibSkillLevel(stage), Sys.SpecialtrainingMax + 1);
+        m_labelAdlibNum.Text = card is { skill_adlib_id: null } ? "–"
+            : Change(SysUser.GetAdlibSkillLevel(stage), Sys.SpecialtrainingMax + 1);
         m_labelParam.Text = card == null
             ? ""
             : $"{MemberColour.Changed}+{SysMaster.lowData.card!.specialtraining!.add_parameter![card.rarity]}";

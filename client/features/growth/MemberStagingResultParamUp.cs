@@ -17,7 +17,8 @@ public sealed class MemberStagingResultParamUp : Component
         m_labelName.Text = SysString.GetCardNameFull_oneLine(card.card_id);
         int stage = card.specialtraining, adlib = SysUser.GetAdlibSkillLevel(stage);
         m_trainingNum.Text = Change(stage - 1, stage) + Of(Sys.SpecialtrainingMax);
-        m_labelAdlibNum.Text = Change(adlib - 1, adlib) + Of(Sys.SpecialtrainingMax + 1);
+        m_labelAdlibNum.Text = SysMaster.GetCardObject(card.card_id)?.skill_adlib_id == null ? "–"
+            : Change(adlib - 1, adlib) + Of(Sys.SpecialtrainingMax + 1);
         SysMaster.CardParamator was = SysMaster.GetCardParamator(card.card_id, card.card_level, stage - 1),
             now = SysMaster.GetCardParamator(card.card_id, card.card_level, stage);
         (m_value[0].Text, m_value[1].Text, m_value[2].Text) =
