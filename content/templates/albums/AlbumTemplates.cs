@@ -27,8 +27,8 @@ public sealed class AlbumTemplates : ITemplates
                 .Add<MenuAlbumBtn>();
             top.Sprite("CountPlate", "Plate_Night", -468, 0, 152, 46).UprightAt(-236, 0);
             top.Label("Count", "34/120", Letters.Press.In(Paint.Lamp), -468, 1).UprightAt(-236, 1);
-            var owned = top.Chip("Owned", "Owned", false, -290, 0, 176).UprightAt(-64, 0)
-                .Says(FixedStringAppStringCmn.ID.HaveNumber);
+            var owned = top.Chip("Owned", "Collected", false, -290, 0, 176).UprightAt(-64, 0)
+                .Says(FixedStringAppStringAlbum.ID.Al_Collected);
             owned.Inside("Ctrl_Btn").Sprite("Tick", "Check_0", -62, 1, 28, 28);
             top.SortSet("Sort", "Troupe", 400, 0, 186).UprightAt(164, 0);
             var pages = t.Group("Pages").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
