@@ -38,6 +38,11 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     public void PressUseItem(int itemID, int count)
     {
         m_item = UseItemInfo.Item(itemID, count);
+        if (IsFull)
+        {
+            inFull(); // the question would promise what can't come
+            return;
+        }
         if (m_item.effectType != Sys.ItemEffectType.EXP)
         {
             Ask(Notice.Di_Dialog_Recov_Title02_01, WhatFor(), lastCheck);
@@ -63,12 +68,17 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         Notice.Di_Dialog_Recov_Text02_01.Text(m_item.itemName, m_item.count, m_item.unitString, m_item.typeString,
             m_item.Gain);
 
+    bool IsFull => m_item.effectType switch
+    {
+        Sys.ItemEffectType.LP => AppUser.Lp >= AppUser.LpMax,
+        Sys.ItemEffectType.SP => AppUser.Sp >= AppUser.SpMax,
+        _ => false,
+    };
+
     /// <summary>Stamina may have come back by itself while the question stood there.</summary>
     void lastCheck()
     {
-        bool full = m_item.effectType switch { Sys.ItemEffectType.LP => AppUser.Lp >= AppUser.LpMax,
-            Sys.ItemEffectType.SP => AppUser.Sp >= AppUser.SpMax, _ => false };
-        if (full) Close(inFull);
+        if (IsFull) Close(inFull);
         else if (m_item.recoverType == Sys.RecoverType.Diamond && SysUser.DiamondCount < m_item.count)
             Close(inLackJewel);
         else if (m_item.effectType == Sys.ItemEffectType.LP)

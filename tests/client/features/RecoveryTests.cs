@@ -85,6 +85,16 @@ public sealed class RecoveryTests
     }
 
     [Fact]
+    public void Food_promises_nothing_to_full_lungs()
+    {
+        using var game = TestGame.SignIn("full");
+        game.Open(ScreenType.Menu_Item_Consume);
+        UIDialogRecoverManager.Of(Quorel.Features.Menu.AppSceneItemList.TagName)
+            .PressUseItem(SysUser.GetLpItemList()![0].item_id, 1);
+        game.Until(() => game.Sees("You have all the LP you can hold."));
+    }
+
+    [Fact]
     public void Two_buns_promise_as_much_as_two()
     {
         using var game = Home();
