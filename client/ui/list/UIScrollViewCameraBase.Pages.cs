@@ -113,7 +113,7 @@ public abstract partial class UIScrollViewCameraBase
             if (!IsRecycling && m_grid is { PerLine: > 0 }) at.Y = m_allBounds.Top - m_cameraBounds.Y / 2;
         }
         else
-            at.Y = IsReverse
+            at.Y = IsReverse && !IsAllInWindow
                 ? m_allBounds.Y + m_cameraBounds.Y / 2
                 : IsRecycling ? RecycleStart()
                 : getRestoration(m_pageNum_normal);
@@ -135,7 +135,7 @@ public abstract partial class UIScrollViewCameraBase
     float getRestoration(int pageNum)
     {
         float half = m_cameraBounds.Y / 2;
-        if (pageNum > m_itemList.Count || m_itemList.Count == 0 || m_allBounds.Height < m_cameraBounds.Y)
+        if (pageNum > m_itemList.Count || m_itemList.Count == 0 || IsAllInWindow)
             return m_allBounds.Top - half;
         return Math.Max(HitBox(m_itemList[pageNum - 1]).Top - half, m_allBounds.Y + half);
     }

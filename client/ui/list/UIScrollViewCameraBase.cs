@@ -28,6 +28,9 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// <summary>The window's size in the scene.</summary>
     protected Vector2 m_cameraBounds => m_windowSize * m_panelWidget.Object.SceneSize.AsVector2();
     protected Area m_allBounds => m_draggableCamera.Bounds;
+
+    /// <summary>Then it has no far end to start at.</summary>
+    bool IsAllInWindow => m_allBounds.Height < m_cameraBounds.Y;
     protected int m_pageNum_normal = 1;
 
     /// <summary>The camera came to rest once: from now on items are told when they come and go.</summary>
@@ -171,7 +174,7 @@ public abstract partial class UIScrollViewCameraBase : Component
         if (!IsRecycling) setItemList();
         m_draggableCamera.SetBounds();
         m_isSentToStart |= ResetPos && m_isReshaped;
-        if (ResetPos) setCameraPosition();
+        if (ResetPos || (IsReverse && IsAllInWindow)) setCameraPosition();
         else touchCamera();
         if (IsArrow)
         {

@@ -155,11 +155,14 @@ public sealed class StoryTests
         ReadOn(game, () => Page == pages[^1] && Engine.storyMain.windowChgtxt.Active);
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees(pages[^2]["[323232]".Length..^"[-]".Length]));
+        // In a high window all of them stand above the button.
+        game.Window = new(720, 1280);
+        for (int i = 0; i < 30; i++) game.Frame();
         game.Tap("Close");
         // It opens at its end also in a window that has changed its shape meanwhile.
         var log = Scene.Current.Root.FirstNamed("uiDialogHistory")!;
         game.Until(() => !log.ActiveInScene);
-        game.Window = new(720, 1280);
+        game.Window = new(1280, 720);
         ReadOn(game, () => Engine.historyManager.historyDataDictionary.Count > 20 && Engine.storyUIManager.isMenuBar);
         game.Tap("#menuBtnLog");
         game.Until(() => log.ActiveInScene);
