@@ -95,7 +95,7 @@ public sealed class EventRewardTemplates : ITemplates
             t.Label("Points", "Your points: 84,320", Letters.Press, w / 2, 212, align: TextAlign.Right)
                 .UprightAt(286, 404);
             t.Group("Message", 0, 160).UprightAt(0, 338).Add<TurningMessage>().Moves(s_turns)
-                .Label("Label", "Points come from lessons and shows. The seal has none.",
+                .Label("Label", "Points come from the event's lessons and shows. The seal has none.",
                 Letters.Second, 0, 0, w, 30).UprightSize(UprightDialogs.RowWidth, 56);
             t.List("PointReward", w, 318, w, PointRow, 0, 0, -26, dialog: true).UprightList(300, -388, PointRow);
             t.List("RankingReward", w, 318, w, PlaceRow, 0, 0, -26, dialog: true).UprightList(300, -388, UprightPlace);
