@@ -53,13 +53,17 @@ public static partial class ActingUtil
     }
 
     /// <summary>
-    /// How a play's show, duel or outing stands. An encore's shows wait until its page knows where they start.
+    /// How a play's show, duel or outing stands. An encore's shows wait until its page knows where they start; when it's
+    /// done, its lessons may still open one.
     /// </summary>
     public static string Say(int program_id) =>
-        TypeOf(program_id) == Sys.ProgramType.EventRevival && !IsOver(program_id)
-            && SysUser.Instance.u_event_revival_select is not ({ start_level_flag: not 0 } or { clear_flag: 1 })
-            ? Ac_PopEncore.Text()
-            : Say(GetPopType(program_id));
+        TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id) ? Say(GetPopType(program_id))
+        : SysUser.Instance.u_event_revival_select switch
+        {
+            { clear_flag: 1 } => Ac_InLesson.Text(),
+            { start_level_flag: not 0 } => Say(GetPopType(program_id)),
+            _ => Ac_PopEncore.Text(),
+        };
 
     static string Say(PopType pop) => SysString.GetActing(pop switch
     {
