@@ -2,6 +2,8 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
+    const int HarderFrom = 3;
+
     public bool IsRunning(MEventObject one) => HasCome(one.pre_op_date) && !HasCome(one.event_ed_date);
 
     /// <summary>The player hasn't been given his place yet.</summary>
@@ -62,6 +64,15 @@ public sealed partial class Visit
                 == (encore.original_event_id, mark.event_point_reward_id)) == true;
 
     /// <summary>
+    /// A good outing opens the next spot, and so does the last reward. Whoever has come so far may go on to harder ones.
+    /// </summary>
+    public static void FinishSpot(UEventObject trip, UEventOutingSpotObject spot)
+    {
+        spot.clear_flag = 1;
+        if (spot.spot_id == HarderFrom) trip.add_performance_level_flag = 1;
+    }
+
+    /// <summary>
     /// Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its
     /// marks.
     /// </summary>
@@ -72,15 +83,20 @@ public sealed partial class Visit
             () => new() { event_id = one.event_id });
         own.event_point += points;
         own.remaining_event_point = (own.remaining_event_point ?? 0) + points;
+        var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot))
+            .ToList();
         long now = own.event_point;
         if (spot > 0)
-            now = Rows.Get(ref User.u_event_outing_spot, row => (row.event_id, row.spot_id) == (one.event_id, spot),
-                () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 }).event_point += points;
+        {
+            var place = Rows.Get(ref User.u_event_outing_spot,
+                row => (row.event_id, row.spot_id) == (one.event_id, spot),
+                () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 });
+            now = place.event_point += points;
+            if (now >= marks[^1].min_event_point) FinishSpot(own, place);
+        }
         long before = now - points;
 
         var reached = new List<ItemEventInfoObject>();
-        var marks = House.Master.m_event_point_reward!.Where(row => (row.event_id, row.spot_id) == (one.event_id, spot))
-            .ToList();
         foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now
             && !HadBefore(mark)))
                 Add(mark.reward!, mark.min_event_point);

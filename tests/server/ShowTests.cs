@@ -239,7 +239,9 @@ public sealed class ShowTests
         await stranger.Get(Calls.InfoBasic);
         Assert.Equal<int[]>([(int)enStatusCode.AlreadyFlagged, (int)enStatusCode.Closed],
             [await Open(1), await Open(2)]);
-        server.Change(visit => visit.User.u_event_outing_spot![0].clear_flag = 1);
+        // a spot's last reward opens the next
+        server.Change(visit => visit.GainEventPoints(visit.House.Master.m_event!.First(one => one.event_id == 701),
+            2_000, spot: 1));
         Assert.Equal(200, await Open(2));
 
         // an encore ends with its last mark, and only then another can begin
