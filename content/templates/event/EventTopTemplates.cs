@@ -89,7 +89,10 @@ public sealed class EventTopTemplates : ITemplates
             var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>()
                 .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
-            Until(Corner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 204, 110).Front(30);
+            // The banner may be that of a boat, which leaves on another day.
+            Until(Corner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 212, 110, 400, 62)
+                .Front(30).Label("Whose", "Small Talk", Letters.Press.In(Paint.PaperWhite), -176, 1,
+                align: TextAlign.Left).Says(Words.Ev_Title07);
             EventColumn.In<EventTopPetitCtrlMain>(t, above: true)
                 .Standing<EventTopCtrlNextReward, EventTopPetitButtonNextReward>(false)
                 .Tickets<EventTopPetitButtonRewardList>(false)
@@ -137,10 +140,10 @@ public sealed class EventTopTemplates : ITemplates
     }
 
     /// <summary>The event's last day on a ribbon.</summary>
-    static TemplateMaker Until(TemplateMaker t, float x, float y)
+    static TemplateMaker Until(TemplateMaker t, float x, float y, float w = 316, float at = 0)
     {
-        var ribbon = t.Sprite("CtrlInfo", "Belt", x, y, 316, 34).Add<EventTopNormalCtrlInfo>();
-        ribbon.Label("LabelLimitDate", "Until 31 July, 12:00", Letters.Press.In(Paint.PaperWhite), 0, 1)
+        var ribbon = t.Sprite("CtrlInfo", "Belt", x, y, w, 34).Add<EventTopNormalCtrlInfo>();
+        ribbon.Label("LabelLimitDate", "Until 31 July, 12:00", Letters.Press.In(Paint.PaperWhite), at, 1)
             .Add<EventTopLabelEvLimitDate>();
         return ribbon;
     }
