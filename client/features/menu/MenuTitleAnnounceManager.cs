@@ -40,7 +40,7 @@ public sealed class MenuTitleAnnounceManager : Component
         }
         var content = UIDialogManager.Content<UIDialogRewardItem>(UIDialogRewardItem.MessagePath, tag);
         string text = Notice.Di_Dialog_Reward_Text02.Text(SysString.GetD_Title(title.title_name_id));
-        content.Init(Reward, Reward == null ? text : $"{text} {Notice.Di_Title_Reward.Text()}", tag);
+        content.Init(Reward, Reward == null ? text : $"{text}\n{Notice.Di_Title_Reward.Text()}", tag);
         string caption = Mp_Dialog_Title01.Text();
         var closes = Told(Common.Btn_Close.Text(), close);
         if (move == null) UIDialogManager.Open(UIDialog.Icon.Reward, caption, content, UIDialog.Button.S_Mi, [closes]);

@@ -126,7 +126,7 @@ public sealed class HomeTests
         SysMaster.GetTitleObject(105)!.reward = null;
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        game.Until(() => game.Sees("From now on you may wear"));
+        game.Until(() => game.Sees("is yours to wear"));
         Assert.False(game.Sees("Its reward"), "This title has none");
         game.Tap("Close");
         game.Until(() => game.Sees("Done:") && game.Sees("×200"));
@@ -182,7 +182,7 @@ public sealed class HomeTests
         game.Call(SysRequestMypage.Mypage);
         game.Open(ScreenType.Mypage_Top);
         game.Tap("Close");
-        game.Until(() => game.Sees("From now on you may wear"));
+        game.Until(() => game.Sees("is yours to wear"));
         game.Tap("Close");
         game.Until(() => game.Sees("Done:"));
         game.Tap("#DialogBtnS_Mi_Po/Right");
