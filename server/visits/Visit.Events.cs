@@ -64,7 +64,8 @@ public sealed partial class Visit
                 == (encore.original_event_id, mark.event_point_reward_id)) == true;
 
     /// <summary>
-    /// A good outing opens the next spot, and so does the last reward. Whoever has come so far may go on to harder ones.
+    /// A good outing opens the next spot, and so does the last reward. Whoever has come so far may go on to harder
+    /// ones.
     /// </summary>
     public static void FinishSpot(UEventObject trip, UEventOutingSpotObject spot)
     {

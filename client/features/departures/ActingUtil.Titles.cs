@@ -53,8 +53,8 @@ public static partial class ActingUtil
     }
 
     /// <summary>
-    /// How a play's show, duel or outing stands. An encore's shows wait until its page knows where they start; when it's
-    /// done, its lessons may still open one.
+    /// How a play's show, duel or outing stands. An encore's shows wait until its page knows where they start; when
+    /// it's done, its lessons may still open one.
     /// </summary>
     public static string Say(int program_id) =>
         TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id) ? Say(GetPopType(program_id))
