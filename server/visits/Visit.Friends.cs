@@ -74,9 +74,9 @@ public sealed partial class Visit
     /// </summary>
     public void LetNeighboursAnswer(bool newDay)
     {
-        foreach (var note in Friends(Asked)
-            .Where(note => HasAnswered(note) && Friends(IsFriend).Count() < FriendsAtMost).ToList())
+        foreach (var note in Friends(Asked).Where(HasAnswered).ToList())
         {
+            if (Friends(IsFriend).Count() >= FriendsAtMost) break;
             Befriend(note);
             Announce.friend_flag = 1;
         }

@@ -645,6 +645,13 @@ public sealed class DailyLifeTests
         });
         Assert.Equal((int)enStatusCode.AlreadyFriend,
             (await stranger.Ask(Calls.FriendRequest, new() { target_player_id = friends[0].player_id })).status_code);
+
+        // Two say yes within a minute. With one place left, only one of them finds it.
+        server.Change(static visit => visit.Player.Notes.friends =
+            [.. visit.Player.Notes.friends!.Where(static note => note.id != 1)]);
+        server.Clock.Now += TimeSpan.FromMinutes(1);
+        await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 });
+        server.Change(static visit => Assert.Equal(visit.FriendsAtMost, visit.Friends(Visit.IsFriend).Count()));
     }
 
     [Fact]
