@@ -52,7 +52,7 @@ public sealed class WorldTests
     [InlineData("../texts/Present", "The latest you've unwrapped.", "The last 30 you've unwrapped.",
         "\"The last 30 you've unwrapped.\": FactChecks doesn't know where the number comes from")]
     [InlineData("../texts/Friend", "UpdateList\tShow Others", "UpdateList\tSomebody Else",
-        "\"Nobody about. Tap Show Others, or search by number.\": nothing is called Show Others")]
+        "\"Nobody new about. Tap Show Others to look again.\": nothing is called Show Others")]
     [InlineData("texts/D_Mission", "Mission001\tFull Steam\n", "Mission001\n",
         "D_Mission 1031: Mission001 has no text yet")]
     [InlineData("tables/s_word", "moderator", "arse", "LessonMain 1482: \"rehearses\" holds the banned word \"arse\"")]
