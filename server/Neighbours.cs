@@ -36,7 +36,9 @@ public static class Neighbours
             player_id = IdOf(one), public_id = PublicIdOf(one), player_name = one.name, self_introduction = one.comment,
             player_rank = one.player_rank,
             title_id = one.title_id, title_id2 = one.title_id2,
-            title_id_list = [.. new[] { 1, one.title_id, one.title_id2 }.OfType<int>().Distinct().Order()],
+            title_id_list = [.. new[] { 1, one.title_id, one.title_id2 }.OfType<int>().Concat(house.Data.s_title!
+                .Where(title => title.when == "rank" && one.player_rank >= int.Parse(title.value!))
+                .Select(static title => title.title_id)).Distinct().Order()],
             in_date = ServerDate.Text(now.Date.AddDays(-one.player_rank * 9)),
             last_access_date = ServerDate.Text(LastVisit(one, now)),
             deck_favorite = [.. favorites.Select(Line)], deck_performance = [.. show.Select(Line)],
