@@ -84,6 +84,7 @@ public static class Profiles
         EndTutorial(visit);
         for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
+        visit.EarnTitles("read", static what => what!.StartsWith("main 1 ", StringComparison.Ordinal));
         visit.KeepPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
     }
 
@@ -100,6 +101,8 @@ public static class Profiles
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
         (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
             visit.Status.play_work_count) = (64, 23, 3, 31);
+        visit.EarnTitles("lessons", static _ => true);
+        visit.EarnTitles("shows", static _ => true);
         // Soon at Full Steam, then at the next rank, and soon at the first mark with Nell.
         visit.Status.tension = 40;
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
@@ -120,7 +123,7 @@ public static class Profiles
         Stock(visit, item => 3 + item.item_id % 9);
         (visit.Status.coin, visit.Status.diamond_free, visit.Status.friend_point, visit.Status.lp, visit.Status.sp) =
             (48_250, 312, 1_840, visit.LpMax - 9, 3);
-        foreach (int song in (int[])[1, 2, 5, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
+        foreach (int song in (int[])[1, 2, 901, 902]) visit.Receive((int)ItemType.Music, 1, song);
         visit.Receive((int)ItemType.VoiceSet, 1, 101);
         user.u_exchange = [new() { exchange_id = 31, get_count = 1 }];
         foreach (var present in (ItemEventInfoRootObject?[])[house.Reward(Occasion.ShowFirst),
@@ -363,6 +366,10 @@ public static class Profiles
     {
         var news = visit.Announce;
         visit.TellTitles(static _ => true);
+        // Songs that he has came with them.
+        foreach (var title in visit.User.u_title!.Where(title => visit.House.Master.m_title!
+            .First(row => row.title_id == title.title_id).reward?.item_event_info is [{ type: (int)ItemType.Music }]))
+                title.receipt_flag = 1;
         news.last_get_task_rookie_id = null;
         news.last_get_task_daily_id = news.last_get_task_weekly_id = news.last_get_task_limited_id = null;
     }

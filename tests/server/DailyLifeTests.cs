@@ -468,10 +468,10 @@ public sealed class DailyLifeTests
             server.Clock.Now += TimeSpan.FromDays(1);
             await stranger.Get(Calls.InfoBasic);
         }
-        // Each is told once, one a day, also when several came together.
+        // Each is told once, one a day, also when several came together. Then comes the one for a week of visits.
         server.Change(static visit => visit.EarnTitles("event", static _ => true));
         var told = new List<int?>();
-        for (int day = 0; day < 7; day++)
+        for (int day = 0; day < 9; day++)
         {
             server.Change(visit => told.Add(visit.Announce.last_get_title_id));
             await stranger.Get(Calls.AnnounceDown, new() { title_flag = 1 });
@@ -479,7 +479,7 @@ public sealed class DailyLifeTests
             await stranger.Get(Calls.InfoBasic);
             await stranger.Get(Calls.MypageMypage);
         }
-        Assert.Equal([105, 103, 102, 101, 1, null, null], told);
+        Assert.Equal([105, 103, 102, 101, 3, 2, 1, 8, null], told);
         // Until the first nine are done the news leads there before it leads to events, which are closed.
         foreach (bool done in new[] { false, true })
         {

@@ -172,7 +172,7 @@ public sealed partial class UpToDateTests
         game.Call(done => SysRequestMenuProfile.ProfileHeroineName("Eve", done));
         game.Call(done => SysRequestMenuProfile.ProfileCommentName("Sings in the rain.", done));
         game.Call(done => SysRequestTitle.Equipment(3, 2, done));
-        game.Call(done => SysRequestTitle.Reward(3, done));
+        game.Call(done => SysRequestTitle.Reward(2, done));
         game.Call(done => SysRequestMember.CardBloom(lead, second, done));
         game.Call(done => SysRequestMember.CardSpecialTraining(lead, done));
         free = [.. free.Where(no => no != second)];
