@@ -8,9 +8,12 @@ public sealed class MemberConnectCardItem : Component
     public float Width => m_texture.Width;
     public float Height => m_texture.Height;
 
-    /// <param name="cardNum">The card's number; without one the place stays empty.</param>
-    public void SetTexture(long? cardNum, Tag tagName) =>
+    /// <param name="cardNum">The card's number; without one nothing is seen: nobody is put there here.</param>
+    public void SetTexture(long? cardNum, Tag tagName)
+    {
         m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
+        m_texture.Object.Active = SysUser.GetCardObject(cardNum ?? UICard.NoNumber) != null;
+    }
 
     /// <param name="slot">From 0.</param>
     /// <param name="perLine">So many stand side by side.</param>
