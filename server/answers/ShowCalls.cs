@@ -3,7 +3,7 @@ namespace Quorel.Server.Answers;
 /// <summary>Digest shows, duels, outings and whole plays.</summary>
 static class ShowCalls
 {
-    const int MostSp = 5, Tossed = 4;
+    const int MostSp = 5, Tossed = 4, HarderFrom = 3;
 
     public static void Add(CallTable calls)
     {
@@ -228,9 +228,12 @@ static class ShowCalls
         if (own.outing_level == 1)
             answer.outing_first_clear = visit.Give(visit.House.Reward(Occasion.OutingFirst),
                 visit.Label("outing_first"));
+        var spot = visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id)
+            == (trip.event_id, request.spot_id));
+        spot.clear_flag = 1;
+        // Whoever has come so far may go on to harder ones.
         var points = visit.User.u_event!.First(row => row.event_id == trip.event_id);
-        Visit.FinishSpot(points, visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id)
-            == (trip.event_id, request.spot_id)));
+        if (request.spot_id >= HarderFrom) points.add_performance_level_flag = 1;
         own.outing_level = Math.Min(own.outing_level + 1,
             outing.max_outing_level + (points.add_performance_level_flag == 1 ? outing.add_outing_level ?? 0 : 0));
         (own.showing_flag, own.spot_id) = (0, null);

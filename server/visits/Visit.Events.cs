@@ -2,8 +2,6 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    const int HarderFrom = 3;
-
     public bool IsRunning(MEventObject one) => HasCome(one.pre_op_date) && !HasCome(one.event_ed_date);
 
     /// <summary>The player hasn't been given his place yet.</summary>
@@ -64,16 +62,6 @@ public sealed partial class Visit
                 == (encore.original_event_id, mark.event_point_reward_id)) == true;
 
     /// <summary>
-    /// A good outing opens the next spot, and so does the last reward. Whoever has come so far may go on to harder
-    /// ones.
-    /// </summary>
-    public static void FinishSpot(UEventObject trip, UEventOutingSpotObject spot)
-    {
-        spot.clear_flag = 1;
-        if (spot.spot_id == HarderFrom) trip.add_performance_level_flag = 1;
-    }
-
-    /// <summary>
     /// Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its
     /// marks.
     /// </summary>
@@ -93,7 +81,8 @@ public sealed partial class Visit
                 row => (row.event_id, row.spot_id) == (one.event_id, spot),
                 () => new() { event_id = one.event_id, spot_id = spot, open_flag = 1 });
             now = place.event_point += points;
-            if (now >= marks[^1].min_event_point) FinishSpot(own, place);
+            // The last reward opens the next spot, as a good outing does.
+            if (now >= marks[^1].min_event_point) place.clear_flag = 1;
         }
         long before = now - points;
 

@@ -141,6 +141,9 @@ public static class DigestData
 
         /// <summary>It opens the next spot of the map.</summary>
         public bool isNewOutingSpot;
+
+        /// <summary>From now on there are harder outings.</summary>
+        public bool isAddOutingLevel;
     }
 
     public sealed class Etude

@@ -106,7 +106,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
     static void apiOuting()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
-        bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 };
+        bool was = SysUser.GetEventOutingSpotObject(one, spot) is { clear_flag: not 0 }, went = GoesFurther();
         SysRequestOuting.Start(Data.BasicInfo.programId, Data.BasicInfo.id, spot, Choice.SelectedBoostNo,
             Data.SatisfyPoint, Choice.SelectedDeckNo, Changed, Choice.GuestPlayerId, Guest.cardId,
             Started(Calls.OutingStart, static answer => answer.injustice_flag, answer =>
@@ -114,6 +114,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 var now = SysUser.GetEventOutingSpotObject(one, spot);
                 Data.EventInfo.eventPointAfter = now?.event_point ?? 0;
                 Data.Digest.isNewOutingSpot = !was && now is { clear_flag: 1 } && get_nonClear_spotId() != null;
+                Data.Digest.isAddOutingLevel = !went && GoesFurther();
                 Keep(answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
                     answer.link_special_event_point);
                 if (answer is { outing_flag: 1, outing_event_info: { } extra })
@@ -121,6 +122,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 AppSaveDataManager.SetInt(KeyOf(spot), 1);
                 AppSceneOutingMain.Open(Data, Guest, answer.outing_clear, answer.outing_first_clear);
             }));
+
+        bool GoesFurther() => SysUser.GetEventObject(one) is { add_performance_level_flag: 1 };
     }
 
     static void Keep(ItemEventInfoRootObject? reward, int? boost, int? set, int? links) =>

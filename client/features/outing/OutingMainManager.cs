@@ -33,9 +33,8 @@ public sealed partial class OutingMainManager : Component
         controls.CtrlMain.OnInit(spot, controls.TapArea, m_outingMainTimeline.StopSpot);
         for (var steps = m_outingMainTimeline.OnInit(scene, controls.CtrlMain.LinkSdBalloon); steps.MoveNext();)
             yield return null;
-        bool opens = Info.Digest.isNewOutingSpot;
-        m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, opens,
-            opens && Info.Digest.spot_id == (int)Sys.OutingSpot.Third
+        m_innerOutingMainManager = new(Result.Need, Result.Before + Result.Score, Info.Digest.isNewOutingSpot,
+            Info.Digest.isAddOutingLevel
                 && SysMaster.GetProgramOutingObjectList(Info.BasicInfo.programId)
                     .Exists(static outing => outing.add_outing_level > 0), m_outingMainTimeline.SpotLength);
         controls.LinkSkill.OnInit(Info, scene.CardIds);
