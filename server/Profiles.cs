@@ -103,6 +103,7 @@ public static class Profiles
             visit.Status.play_work_count) = (64, 23, 3, 31);
         visit.EarnTitles("lessons", static _ => true);
         visit.EarnTitles("shows", static _ => true);
+        visit.EarnTitles("days_running", static _ => true);
         // Soon at Full Steam, then at the next rank, and soon at the first mark with Nell.
         visit.Status.tension = 40;
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
