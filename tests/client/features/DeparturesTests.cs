@@ -379,6 +379,39 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees("The outing waits at Market Steps."));
     }
 
+    /// <summary>Lessons had brought the spot's last reward before.</summary>
+    [Fact]
+    public void After_the_first_good_outing_far_out_the_player_hears_of_higher_levels()
+    {
+        using var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
+        game.Server.Change(static visit =>
+        {
+            visit.User.u_program_outing = [];
+            visit.OpenShow(701, spot: 3);
+            visit.User.u_program_outing[0].need_satisfy_point = 1;
+            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, 3).Select(static spot =>
+                new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
+                {
+                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = 1
+                })];
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestInfo.Event);
+        game.Open(ScreenType.Acting_Digest_Top, ("program_id", 701), ("spot_id", 3),
+            ("outing_id", SysUser.User.u_program_outing![0].outing_id));
+        game.Tap("#Items/0");
+        game.Until(() => game.Sees("Boost"));
+        game.Tap("#BtnStart");
+        game.Until(() => game.Sees("Start here all the same?"));
+        game.Tap("#DialogBtnS_Ne_Po/Right");
+        game.Until(() =>
+        {
+            foreach (string on in (string[])["OK", "#BtnSkip", "#TouchScreen"]) game.TryTap(on);
+            return game.Sees("Outings can reach higher levels now");
+        });
+    }
+
     [Theory]
     [InlineData(false, "You can open it again in a lesson.")]
     [InlineData(true, "A lesson can open the next one.")]
