@@ -46,14 +46,12 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         var teams = Enum.GetValues<TeamType>().Where(static team => team <= TeamType.Others).ToList();
         m_charaMain = Row(AlbumSortFilterManager.SortFilterLabel(SortType.TeamType),
             [.. teams.Select(static team => ((int)team, NameOfTeam(team)))]);
-        // The button for all troupes lets go of the people who were chosen, too.
-        m_charaMain.AllButton!.AddDelegate(_ =>
-        {
-            foreach (var (_, _, row) in m_childMain) row.LightValues(static _ => false);
-        });
         foreach (var button in m_charaMain.Button)
             button.AddDelegate(_ =>
             {
+                // The one for all troupes lets go of the people who were chosen, too.
+                if (button.IsAll)
+                    foreach (var (_, _, row) in m_childMain) row.LightValues(static _ => false);
                 m_narrowed = null;
                 setActive_childs(toTop: false);
             });

@@ -345,15 +345,7 @@ public sealed class DeparturesTests
     [Theory, InlineData(2, true), InlineData(3, false), InlineData(4, false)]
     public void The_outing_map_speaks_of_dark_spots_as_long_as_there_are_some(int done, bool dark)
     {
-        using var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
-        game.Call(SysRequestInfo.Basic);
-        game.Call(SysRequestInfo.Event);
-        SysUser.Instance.u_event_outing_spot = [.. Enumerable.Range(1, Math.Min(done + 1, 4)).Select(spot =>
-            new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
-            {
-                event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot <= done ? 1 : 0
-            })];
+        using var game = GoAshore(open: Math.Min(done + 1, 4), done, waits: 1);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
         Assert.Equal(dark, game.Sees("A dark spot opens after the one before it."));
     }
@@ -361,20 +353,7 @@ public sealed class DeparturesTests
     [Fact]
     public void A_spot_from_which_nobody_leaves_names_the_one_where_the_outing_waits()
     {
-        using var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
-        game.Server.Change(static visit =>
-        {
-            visit.User.u_program_outing = [];
-            visit.OpenShow(701, spot: 1);
-            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, 2).Select(static spot =>
-                new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
-                {
-                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot == 1 ? 1 : 0
-                })];
-        });
-        game.Call(SysRequestInfo.Basic);
-        game.Call(SysRequestInfo.Event);
+        using var game = GoAshore(open: 2, done: 1, waits: 1);
         game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 2));
         game.Until(() => game.Sees("The outing waits at Market Steps."));
     }
@@ -383,21 +362,7 @@ public sealed class DeparturesTests
     [Fact]
     public void After_the_first_good_outing_far_out_the_player_hears_of_higher_levels()
     {
-        using var game = TestGame.SignIn("stage");
-        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
-        game.Server.Change(static visit =>
-        {
-            visit.User.u_program_outing = [];
-            visit.OpenShow(701, spot: 3);
-            visit.User.u_program_outing[0].need_satisfy_point = 1;
-            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, 3).Select(static spot =>
-                new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
-                {
-                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = 1
-                })];
-        });
-        game.Call(SysRequestInfo.Basic);
-        game.Call(SysRequestInfo.Event);
+        using var game = GoAshore(open: 3, done: 3, waits: 3);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 701), ("spot_id", 3),
             ("outing_id", SysUser.User.u_program_outing![0].outing_id));
         game.Tap("#Items/0");
@@ -410,6 +375,27 @@ public sealed class DeparturesTests
             foreach (string on in (string[])["OK", "#BtnSkip", "#TouchScreen"]) game.TryTap(on);
             return game.Sees("Outings can reach higher levels now");
         });
+    }
+
+    /// <summary>A day on which outings are on. One that anybody can win waits at a spot.</summary>
+    static TestGame GoAshore(int open, int done, int waits)
+    {
+        var game = TestGame.SignIn("stage");
+        game.Server.Clock.Now = game.Server.Clock.Now.Date.AddDays(22).AddHours(13);
+        game.Server.Change(visit =>
+        {
+            visit.User.u_program_outing = [];
+            visit.OpenShow(701, waits);
+            visit.User.u_program_outing[0].need_satisfy_point = 1;
+            visit.User.u_event_outing_spot = [.. Enumerable.Range(1, open).Select(spot =>
+                new Comm.Core.Api.GenericObjects.User.UEventOutingSpotObject
+                {
+                    event_id = 701, spot_id = spot, open_flag = 1, clear_flag = spot <= done ? 1 : 0
+                })];
+        });
+        game.Call(SysRequestInfo.Basic);
+        game.Call(SysRequestInfo.Event);
+        return game;
     }
 
     [Theory]
