@@ -6,9 +6,6 @@ namespace Quorel.Server;
 // house of its own, with later dates.
 public sealed partial class House
 {
-    /// <summary>Whole weeks, so that weekdays keep their acts.</summary>
-    const int RoundDays = 35;
-
     /// <summary>Voices greet on real feasts, which stay where they are.</summary>
     static readonly FieldInfo[] s_dated = [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
         .Where(field => field.Name != nameof(MasterObject.m_voice) && field.FieldType.IsArray
@@ -25,7 +22,7 @@ public sealed partial class House
     /// <summary>The house as it is at that time. It goes round in the morning, when everybody comes in anew.</summary>
     public House At(DateTime now) => In(RoundOf(now));
 
-    int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - FirstDay).Days / RoundDays);
+    int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - FirstDay).Days / WorldData.RoundDays);
 
     /// <summary>
     /// From when on an event can be played. Two have begun before the first player comes; when they come again, nobody
@@ -34,7 +31,7 @@ public sealed partial class House
     public DateTime Opens(MEventObject one)
     {
         var (opens, round) = (ServerDate.Read(one.pre_op_date!), RoundOf(ServerDate.Read(one.event_ed_date!)));
-        var morning = FirstDay.AddDays(round * RoundDays) + DayStart;
+        var morning = FirstDay.AddDays(round * WorldData.RoundDays) + DayStart;
         return round > 0 && opens < morning ? morning : opens;
     }
 
@@ -72,7 +69,7 @@ public sealed partial class House
 
     void Move(object row, FieldInfo[] dates, int round)
     {
-        var later = FirstDay - WorldData.Start + TimeSpan.FromDays(round * RoundDays);
+        var later = FirstDay - WorldData.Start + TimeSpan.FromDays(round * WorldData.RoundDays);
         foreach (var date in dates)
             if (date.GetValue(row) is string text and not WorldData.NeverEnds)
                 date.SetValue(row, ServerDate.Text(ServerDate.Read(text) + later));

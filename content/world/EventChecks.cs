@@ -15,6 +15,8 @@ static class EventChecks
 
     static IEnumerable<string> Windows(WorldSource world)
     {
+        string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!,
+            round = $"{WorldData.Start.AddDays(WorldData.RoundDays):yyyy-MM-dd} {morning}:00";
         foreach (var window in world.Data.s_window!)
         {
             var rows = (Array?)(world.Master.GetType().GetField(window.table!)?.FieldType is { IsArray: true }
@@ -27,13 +29,14 @@ static class EventChecks
             else if (window.until_date != null && one.GetType().GetField("ed_date")?.GetValue(one) is string end
                 && end != window.until_date)
                 yield return $"{window.table} {window.id}: it says {end} and leaves {window.until_date}";
+            else if (string.CompareOrdinal(window.until_date, round) > 0)
+                yield return $"{window.table} {window.id}: all begins anew on {round}, before it has ended";
         }
         foreach (var offer in world.Master.m_exchange!)
             if (offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal
                 != (offer.ed_date == WorldData.NeverEnds))
                 yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
         // Pages go on promising what was on when the player came in.
-        string morning = world.Data.s_rule!.First(static rule => rule.name == "day_starts").value!;
         foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
             && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != "1")))
             foreach (string date in new[] { window.from_date, window.until_date }.OfType<string>())
@@ -130,7 +133,7 @@ static class EventChecks
             .ToDictionary(window => window.id);
         var banners = world.Master.m_mypage_banner!.Where(row => row.display_type == 2
             && row.url?.Contains("event") == true).Select(row => windows.GetValueOrDefault(row.banner_id)).ToList();
-        for (int hour = 0; hour < 35 * 24; hour++)
+        for (int hour = 0; hour < WorldData.RoundDays * 24; hour++)
         {
             var now = WorldData.Start.AddHours(hour).ToString("yyyy-MM-dd HH:mm:ss");
             if (banners.Any(window => window is null

@@ -18,6 +18,9 @@ public partial class WorldData
     /// <summary>The first day of the calendar as it is written, a Sunday.</summary>
     public static readonly DateTime Start = new(2019, 12, 1);
 
+    /// <summary>After so many the calendar goes round. Whole weeks, so that weekdays keep their acts.</summary>
+    public const int RoundDays = 35;
+
     /// <summary>What ends then is there for good, also on a computer whose year is wrong.</summary>
     public const string NeverEnds = "9999-12-31 00:00:00";
 
