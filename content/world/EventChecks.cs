@@ -58,6 +58,12 @@ static class EventChecks
             .ToList();
         if (points.Count == 0 || points.Any(spot => spot.Zip(spot.Skip(1)).Any(pair => pair.First >= pair.Second)))
             yield return "m_event_point_reward: none, or points don't ascend";
+        // Each stands where its episode opens.
+        var stories = master.m_event_point_reward!.Where(row => row.event_id == id && row.reward!.item_event_info!
+            .Any(static part => part.type == (int)Sys.ItemType.EventStory)).Select(row => row.min_event_point);
+        if (!stories.SequenceEqual(master.m_story_event_episode!
+            .Where(part => part.event_story_id == one.event_story_id).Select(part => part.story_open_event_point)))
+            yield return "m_event_point_reward: its stories don't come when the episodes do";
         if (one.event_type != 5 && master.m_event_point_loop_reward!.All(row => row.event_id != id))
             yield return "m_event_point_loop_reward: none";
         if (one.event_type is < 100 and not (3 or 5) && master.m_event_ranking_reward!.All(row => row.event_id != id))
