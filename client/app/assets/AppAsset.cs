@@ -125,6 +125,8 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public static ulong GetFnv64(byte[] bytes) => Fnv.Hash64(bytes);
     public static uint GetFnv32(byte[] bytes) => Fnv.Hash32(bytes);
     public void ClearOrder() => m_order = null;
+
+    /// <summary>True for the same file, whatever the name says.</summary>
     public bool IsDiff(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
 
     /// <summary>Forgets that the file was found whole.</summary>
