@@ -18,7 +18,10 @@ public interface IMessage
     void Unpack(ref Unpacker unpacker, int member);
 }
 
-/// <summary>Marks a partial class whose public fields travel, each under its own name.</summary>
+/// <summary>
+/// Marks a partial class whose public fields travel, each under its own name. Files that players already have hold them
+/// in the order of their declaration, so leave that as it is.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class MessageAttribute : Attribute;
 
