@@ -1,5 +1,7 @@
 using Quorel.Content.Pictures.People;
 using Quorel.Content.Tool;
+using Quorel.Content.World;
+using Quorel.Core;
 
 namespace Quorel.Content.Pictures;
 
@@ -11,7 +13,33 @@ public static class PictureChecks
             () => AtlasJobs.Sprites(content).GroupBy(one => one.Sprite.Name).Where(group => group.Count() > 1)
                 .Select(group => $"{group.Key} is in {string.Join(", ", group.Select(one => one.Atlas))}")),
         new("what people wear is drawn", () => Undrawn(new(content))),
+        new("what the tables show is drawn", () => Unpainted(content)),
     ];
+
+    /// <summary>A page without its picture says nothing, either.</summary>
+    static IEnumerable<string> Unpainted(string content)
+    {
+        var master = new WorldSource(content).Master;
+        var drawn = PictureJobs.All(content).Select(static job => job.Output).ToHashSet();
+        var encores = master.m_event!.ToLookup(static row => Sys.IsRevivalEvent(row.event_type),
+            static row => row.event_resource_no);
+        (string Family, IEnumerable<int> Numbers)[] numbered =
+        [
+            ("Item01", master.m_item!.Select(static row => row.item_id)),
+            ("Jacket01", master.m_music!.Select(static row => row.music_id)),
+            ("Title01", master.m_title!.Select(static row => row.title_id)),
+            ("Flyer01", master.m_program!.Select(static row => row.program_id)),
+            ("StoryPanel03", master.m_story_event!.Select(static row => row.event_story_id)),
+            ("EventBg01", encores[false]), ("EventBg02", encores[true]),
+        ];
+        return numbered.SelectMany(static one => one.Numbers, static (one, number) =>
+                $"Img/{one.Family}/{one.Family}_{number:000}.png")
+            .Concat(master.m_mypage_banner!.Select(static row => row.banner_url))
+            .Concat(master.m_event_banner!.Select(static row => row.banner_url))
+            .Concat(master.m_scout!.SelectMany(static row => new[] { row.banner_url, row.banner_url_detail }))
+            .Where(picture => !string.IsNullOrEmpty(picture) && !drawn.Contains(picture))
+            .Select(static picture => $"nobody has drawn {picture}");
+    }
 
     /// <summary>A picture leaves out what nobody has drawn, and says nothing.</summary>
     static IEnumerable<string> Undrawn(PartBox box) =>
