@@ -118,7 +118,10 @@ public static class Program
         int passed = 0, failed = 0;
         foreach (var check in Catalogue.Checks(ProjectFolder.Content))
         {
-            var faults = check.Faults().ToList();
+            var faults = new List<string>();
+            // One that breaks off doesn't keep the others from telling why.
+            try { faults.AddRange(check.Faults()); }
+            catch (Exception e) { faults.Add(e.ToString()); }
             if (faults.Count == 0) passed++; else failed++;
             Console.WriteLine($"{(faults.Count == 0 ? "ok  " : "FAIL")} {check.Name}");
             foreach (var fault in faults) Console.WriteLine("     " + fault);

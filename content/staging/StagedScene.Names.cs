@@ -39,7 +39,8 @@ public sealed partial class StagedScene
         var titles = Rows("texts", "D_CastTitle")
             .ToDictionary(static row => row["number"], static row => row["text"].Split("\\n")[^1]);
         return [.. Rows("tables", "m_program_theater").First(row => row["theater_id"] == play)["cast_detail_ids"]
-            .Split(' ').Select(pair => titles[pair.Split(':')[0]])];
+            // What is missing is told by the look at the tables.
+            .Split(' ').Select(pair => titles.GetValueOrDefault(pair.Split(':')[0], ""))];
     }
 
     IEnumerable<Dictionary<string, string>> Rows(string folder, string table)
