@@ -98,6 +98,7 @@ public sealed partial class Visit
     {
         var texts = House.Data.s_label!.Where(label => label.from == from)
             .Select(label => string.Format(label.text!, number)).ToList();
+        if (texts.Count == 0) throw new ArgumentException($"s_label.tsv has no row for {from}");
         string? last = User.u_box?.LastOrDefault(present => texts.Contains(present.message!))?.message;
         return texts[(texts.IndexOf(last!) + 1) % texts.Count];
     }
