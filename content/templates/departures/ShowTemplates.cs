@@ -1,6 +1,7 @@
 using System.Numerics;
 using Quorel.Content.Staging;
 using Quorel.Engine.Motion;
+using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Cutscene.Acting;
 using Quorel.Features.Digest;
@@ -68,6 +69,8 @@ public sealed class ShowTemplates : ITemplates
         t.Group("TapArea").Touch(Width, Height, 0);
         t.Layer("SkipPanel", 26).Edge(UIAnchor.Side.TopRight, -50, -110).Upright(1.36f, -6, -10)
             .Round("BtnSkip", "Sg_Skip", RoundLook.Night)
+            // The word can be pressed, too.
+            .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(80, 92, 1)))
             .Label("Word", "Skip", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42)
             .Says(Words.Dgm_Skip);
     });

@@ -189,7 +189,7 @@ public sealed class StoryTemplates : ITemplates
         menu.Group("Closed").Round("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).Front(4);
         var stop = open.Group("menuAutoStopAnimator", -208, -40)
             .Moves(StoryMoves.Touched(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
-        stop.Round("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58).Front(6);
+        WithWord(stop.Round("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58)).Front(6);
 
         // Walls and dusk of single scenes lie at the bottom.
         menu.Front(5);
@@ -202,7 +202,7 @@ public sealed class StoryTemplates : ITemplates
 
     static void Tool(TemplateMaker t, string name, string sign, string text, Words words, float x)
     {
-        var tool = t.Round(name, sign, RoundLook.Night, x, -40, 58);
+        var tool = WithWord(t.Round(name, sign, RoundLook.Night, x, -40, 58));
         var letters = Letters.Press.In(Paint.PaperWhite).Outlined(Paint.Night, 4);
         tool.Inside("Ctrl_Btn").Label(name + "LabelSLog", text, letters with { Size = 17 }, 0, -44).Says(words)
             .Add<UILabelColorContainer>(looks => looks.UILabelColor =
@@ -211,6 +211,10 @@ public sealed class StoryTemplates : ITemplates
         static UILabelColorContainer.UILabelColors Look(string name, Colour colour) =>
             new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
     }
+
+    /// <summary>The word below can be pressed, too: beside it a tap turns the page.</summary>
+    static TemplateMaker WithWord(TemplateMaker tool) =>
+        tool.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -13, 0), new(72, 92, 1)));
 
     static void Monologue(TemplateMaker t)
     {
