@@ -26,7 +26,8 @@ public static class GuidedPages
         /// <param name="x">The middle of the column beside.</param>
         /// <param name="above">Kept free above the column in upright windows, where whoever helps looks over
         /// it.</param>
-        public TemplateMaker Guide(string line, float x = 176, float above = 0)
+        /// <param name="high">Of the balloon, which else has room for two lines.</param>
+        public TemplateMaker Guide(string line, float x = 176, float above = 0, float high = 104)
         {
             const float at = 206;
             t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
@@ -35,7 +36,7 @@ public static class GuidedPages
             // Looks at what is said beside it.
             guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230)
                 .UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure).Object.Size = new(-1, 1, 1);
-            var balloon = guide.Balloon("Paper", line, 344, 104, "Hester", Paint.Night, 192, 162, tail: false)
+            var balloon = guide.Balloon("Paper", line, 344, high, "Hester", Paint.Night, 192, 162, tail: false)
                 .UprightAt(462, -84, 330).Front(10);
             balloon.Object.Child("Text")!.Name = "Line";
             var plate = balloon.Object.Child("Speaker")!;

@@ -22,7 +22,7 @@ public sealed class VoiceTemplates : ITemplates
         book.Add(MenuVoiceMain.Path, t =>
         {
             t.Add<MenuVoiceMain>();
-            t.Guide("So many voices, and one\npair of ears. Yours.", 224);
+            t.Guide("So many voices, and one\npair of ears. Yours.", 224, high: 126);
             var people = t.Group("Select").Add<MenuVoiceMainSelect>();
             var tabs = people.Edge(UIAnchor.Side.Top, -16, -108)
                 .TabStrip<CommonTab>("Tab", 0, 0, 158, "Spring", "Summer", "Autumn", "Winter").UprightBy(-3, 0)
