@@ -171,7 +171,7 @@ public sealed class CastingTemplates : ITemplates
         var line = t.Sprite(name, "Plate_Night", x, y, 368, 34).UprightAt(x, y > -100 ? -97 : -161, 0, 60).Front(2);
         line.Sprite("Ribbon", ribbon, -140, 0).UprightBy(0, 13);
         line.Label("name", "Express Entrance", Letters.Note.In(Paint.PaperWhite), -88, 0, 130, 22, TextAlign.Left)
-            .UprightAt(-170, -14, 272).UprightScale(1.25f);
+            .UprightAt(-170, -14).UprightScale(1.25f);
         line.Label("value", "+11%", Letters.Press.In(Paint.Lamp), 172, 0, align: TextAlign.Right).UprightBy(0, 13);
     }
 
