@@ -46,8 +46,9 @@ static class BoxCalls
             (present.num == 0 ? empty : left).Add(present);
         }
         Remove(visit, empty);
-        // Whoever saw an event end has its rewards before home says that they wait.
+        // Home doesn't say any more that they wait.
         if (!visit.HasPresent("event_place")) visit.Announce.event_finish_flag = 0;
+        if (!visit.HasPresent("letters")) visit.Announce.change_item = null;
         visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject
         {
             type = present.type, num = present.num, option_id = present.option_id, message = present.message,

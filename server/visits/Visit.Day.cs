@@ -79,7 +79,7 @@ public sealed partial class Visit
             int forOne = (int)House.Rule("letters_sealed"), sealedOnes = Count(item.item_id) / forOne;
             if (sealedOnes == 0) continue;
             TakeItem(item.item_id, sealedOnes * forOne);
-            Send((int)ItemType.OthersItem, sealedOnes, item.change_item_id, "Your letters, sealed.", stays: true);
+            Send((int)ItemType.OthersItem, sealedOnes, item.change_item_id, Label("letters"), stays: true);
             Announce.change_item = [new()
             {
                 change_type = 1, item_id = item.item_id, change_item_id = item.change_item_id!.Value,

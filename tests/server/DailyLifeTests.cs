@@ -437,6 +437,7 @@ public sealed class DailyLifeTests
             (visit.Announce.last_get_task_rookie_id, visit.Announce.last_get_task_daily_id,
                 visit.Announce.last_get_title_id, visit.Announce.story_open_flag, visit.Announce.event_finish_flag) =
                 (1, 1, 1, 1, 1);
+            visit.Announce.change_item = [new() { change_type = 1 }];
         });
         await stranger.Get(Calls.TaskRookie);
         await stranger.Get(Calls.TaskDaily, new() { task_daily_id_list = [1] });
@@ -445,9 +446,10 @@ public sealed class DailyLifeTests
         var box = (await stranger.Get(Calls.BoxList)).u_box!;
         await stranger.Get(Calls.BoxGet,
             new() { box_no_list = [box.First(static present => present.num == 10).box_no] });
-        server.Change(static visit => Assert.Equal((null, null, null, 0, 0), (visit.Announce.last_get_task_rookie_id,
-            visit.Announce.last_get_task_daily_id, visit.Announce.last_get_title_id, visit.Announce.story_open_flag,
-            visit.Announce.event_finish_flag)));
+        server.Change(static visit => Assert.Equal((null, null, null, 0, 0, null),
+            (visit.Announce.last_get_task_rookie_id, visit.Announce.last_get_task_daily_id,
+                visit.Announce.last_get_title_id, visit.Announce.story_open_flag, visit.Announce.event_finish_flag,
+                visit.Announce.change_item)));
     }
 
     [Fact]
