@@ -10,7 +10,7 @@ namespace Quorel.Tests.Server;
 /// <summary>What an event does by itself: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
-    const int Ices = 102, Duels = 301, Camp = 601, Guest = 130, Bookmark = 15;
+    const int Finders = 101, Ices = 102, Duels = 301, Camp = 601, Guest = 130, Bookmark = 15;
 
     [Fact]
     public async Task Others_play_through_the_day_and_places_are_won_and_lost()
@@ -358,6 +358,8 @@ public sealed class EventTests
     [InlineData(9, Ices, enStatusCode.OK)]
     [InlineData(36, Camp, enStatusCode.OK)]
     [InlineData(36, Ices, enStatusCode.Closed)]
+    [InlineData(20, Finders, enStatusCode.OK)]
+    [InlineData(29, Finders, enStatusCode.Closed)]
     public async Task Bookmarks_open_what_an_event_has_left_behind(int day, int story, enStatusCode expected)
     {
         await using var server = await TestServer.Start("fresh");
