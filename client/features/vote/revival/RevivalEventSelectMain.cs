@@ -28,12 +28,13 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     public void Initialize()
     {
-        StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
-            Re_Title01_FlowText02.Text());
+        string? end = Limit is { } limit && !Sys.IsOverDate(limit) ? limit : null;
+        if (end == null) StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Ev_Title03_FlowText02.Text());
+        else
+            StaticMenu.Instance?.SetTitleBarText(Re_Title01.Text(), Re_Title01_FlowText01.Text(),
+                Re_Title01_FlowText02.Text());
         Show(Re_NaviText.Text());
-        m_infoLimitLabel.Text = Limit is { } end && !Sys.IsOverDate(end)
-            ? Re_Text01.Text(SysRequest.StringToDate(end))
-            : "";
+        m_infoLimitLabel.Text = end == null ? "" : Re_Text01.Text(SysRequest.StringToDate(end));
         m_sort.SetArrow(CommonSortButtonSet.ArrowType.Up);
         m_sort.SetDelegateMain(() => RevivalEventSelectDialogManager.InFilterDialog(m_enumList, onFilter));
         m_sort.SetDelegateSub(arrow =>
