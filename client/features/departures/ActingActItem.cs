@@ -52,13 +52,18 @@ public class ActingActItem : Component
 
     protected virtual void Fill() { }
 
-    /// <summary>The day of a weekday play, the spots of an outing, and else how its show stands.</summary>
+    /// <summary>
+    /// The day of a weekday play, the spots of an outing, and else how its show stands. After an event there is still
+    /// the whole evening, if it has one.
+    /// </summary>
     string SecondLine(uint week_bit)
     {
         if (IsClosed) return Ac_OpensOn.Text(NextDay(week_bit));
         if (ActingUtil.TypeOf(ProgramID) == Sys.ProgramType.Week) return Ac_Today.Text();
         if (ActingUtil.TypeOf(ProgramID) != Sys.ProgramType.EventOuting)
-            return ActingUtil.Say(ProgramID);
+            return ActingUtil.IsOver(ProgramID) && SysMaster.GetProgramTheaterObject_01(ProgramID) != null
+                ? Ac_Pop03.Text()
+                : ActingUtil.Say(ProgramID);
         var (open, all) = ActingUtil.GetSpotReleaseRateNumPair(SysMaster.GetEventObject(ProgramID)?.event_id ?? 0);
         return Ac_Spots.Text(open, all);
     }
