@@ -29,6 +29,23 @@ public static class ShowJobs
         }
     }
 
+    /// <summary>A show that isn't among them can't be played. An encore is what its event played at first.</summary>
+    public static IEnumerable<string> Faults(WorldSource world, string content)
+    {
+        var tables = new TableReader(Path.Combine(content, "staging", "digest"));
+        var shows = tables.Cells("performances").ToLookup(static show => (show["program"], show["performance"]));
+        var songs = tables.Cells("songs").Select(static song => song["music_id"]).ToHashSet();
+        var encores = world.Master.m_program!
+            .Where(static act => act.program_type == (int)Core.Sys.ProgramType.EventRevival)
+            .Select(static act => act.program_id).ToHashSet();
+        foreach (var row in world.Master.m_program_performance!)
+            if (!encores.Contains(row.program_id) && !shows.Contains(($"{row.program_id}", $"{row.performance_id}")))
+                yield return $"staging/digest/performances: no show {row.program_id} {row.performance_id}";
+        foreach (var show in shows.SelectMany(static show => show).Where(show => !songs.Contains(SongOf(show))))
+            yield return $"staging/digest/songs: no song {SongOf(show)}, for the show {show["program"]} "
+                + show["performance"];
+    }
+
     /// <summary>What is thrown in shows, as the library of parts calls it.</summary>
     public static IEnumerable<string> Things(string content) =>
         new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances")

@@ -35,7 +35,8 @@ public static class WorldChecks
             new("world: whatever costs something can be had, and whatever is given is of use",
                 () => GoodsChecks.All(world.Value)),
             new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
-            new("world: lessons, shows and plays", () => ActChecks.All(world.Value)),
+            new("world: lessons, shows and plays",
+                () => ActChecks.All(world.Value).Concat(ShowJobs.Faults(world.Value, content))),
             new("world: events", () => EventChecks.All(world.Value)),
             new("world: stories and draws", () => StoryChecks.All(world.Value)),
         ];

@@ -61,7 +61,8 @@ public sealed class WorldTests
         var content = Directory.CreateTempSubdirectory("world").FullName;
         try
         {
-            foreach (var file in new[] { "texts", "world", "pages", "art/people", "data" }.SelectMany(folder =>
+            string[] folders = ["texts", "world", "pages", "art/people", "data", "staging/digest"];
+            foreach (var file in folders.SelectMany(static folder =>
                 Directory.GetFiles(Path.Combine(ProjectFolder.Content, folder), "*.*", SearchOption.AllDirectories)))
             {
                 var copy = Path.Combine(content, Path.GetRelativePath(ProjectFolder.Content, file));
