@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Comm.Core.Api.GenericObjects.Master;
 using Quorel.Core;
 using Quorel.Features.Exchange;
@@ -5,13 +6,13 @@ using Quorel.Rules.World;
 
 namespace Quorel.Content.World;
 
-static class EventChecks
+static partial class EventChecks
 {
-    public static IEnumerable<string> All(WorldSource world) =>
+    public static IEnumerable<string> All(WorldSource world, string content) =>
         [.. Windows(world),
             .. world.Master.m_event!.SelectMany(one => Event(world, one)
                 .Select(fault => $"event {one.event_id}: {fault}")), .. Favourites(world), .. Missions(world),
-            .. Banner(world)];
+            .. Banner(world), .. Pages(world, content)];
 
     static IEnumerable<string> Windows(WorldSource world)
     {
@@ -150,4 +151,15 @@ static class EventChecks
             yield break;
         }
     }
+
+    /// <summary>What a page says while an event is on would never be read.</summary>
+    static IEnumerable<string> Pages(WorldSource world, string content) =>
+        from page in FactChecks.Pages(content)
+        from Match about in About().Matches(File.ReadAllText(page))
+        where !world.Master.m_event!.Any(one => $"{one.event_id}" == about.Groups["event"].Value)
+            || about.Groups["time"].Value is not ("" or "open" or "over" or "before" or "first" or "final")
+        select $"{Path.GetFileName(page)}: {about} never comes";
+
+    [GeneratedRegex(@"<!--(?<event>\d+) (?<time>\w*)-->|type=event&param=(?<event>\d+)")]
+    private static partial Regex About();
 }

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Core;
+using Quorel.Features.Home;
 
 namespace Quorel.Content.World;
 
@@ -9,13 +10,13 @@ namespace Quorel.Content.World;
 sealed class TableChecks
 {
     readonly Dictionary<string, Array> m_tables = [];
-    readonly TableReader m_lists;
+    readonly TableReader m_lists, m_written;
     readonly WorldTexts m_texts;
     readonly Dictionary<string, (string[] Texts, string Table)> m_columns;
 
     public TableChecks(WorldSource world, WorldTexts texts, string content)
     {
-        (m_texts, m_lists) = (texts, new(Path.Combine(content, "world", "check")));
+        (m_texts, m_lists, m_written) = (texts, new(Path.Combine(content, "world", "check")), world.Tables);
         foreach (var owner in (object[])[world.Data, world.Master])
             foreach (var field in owner.GetType().GetFields()
                 .Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
@@ -107,7 +108,15 @@ sealed class TableChecks
         }
     }
 
-    /// <summary>Banners, missions and items open screens that exist.</summary>
+    /// <summary>What no feature asks for never comes, and nobody hears why.</summary>
+    public IEnumerable<string> Known() =>
+        from list in m_lists.Cells("known")
+        let known = list["values"].Split(' ')
+        from row in m_written.Cells(list["table"]).Select((cells, i) => (Value: cells[list["column"]], Line: i + 2))
+        where !known.Contains(row.Value)
+        select $"{list["table"]}:{row.Line} {list["column"]}: nothing knows \"{row.Value}\"";
+
+    /// <summary>Banners, missions and items open screens that exist, there with an event or draw that does.</summary>
     public IEnumerable<string> Screens()
     {
         foreach (var (table, rows) in m_tables)
@@ -120,10 +129,12 @@ sealed class TableChecks
             }
     }
 
-    static bool Leads(string? url) =>
+    bool Leads(string? url) =>
         (url ?? "").Split('&').Select(part => part.Split('=')).ToArray()
-            is [["screen_id", var screen], ["type", _], ["param", var number]]
-            && AppScreen.IsScreen(ulong.Parse(screen)) && int.TryParse(number, out _);
+            is [["screen_id", var screen], ["type", var type], ["param", var number]]
+            && AppSceneMypage.RouteOf(ulong.Parse(screen), type, number, out var told) != null
+            && told.All(one => !m_columns.TryGetValue(one.Key, out var column)
+                || Has(column.Table, null, (int)one.Value!));
 
     public bool Has(string table, string? column, long id)
     {

@@ -24,7 +24,7 @@ public static class WorldChecks
             new("world: tables can be read", () => world.Value.Faults),
             new("world: rows stand in order, and once", () => Tables().Order()),
             new("world: ids and texts exist", () => Tables().Links()),
-            new("world: every feature finds what it needs", () => Tables().Needed()),
+            new("world: every feature finds what it needs", () => Tables().Needed().Concat(Tables().Known())),
             new("world: banners, missions and things open screens", () => Tables().Screens()),
             new("world: texts fit their room", () => texts.Value.Faults.Concat(Room(texts.Value, content))),
             new("world: what texts promise in numbers is so", () => FactChecks.All(world.Value, texts.Value, content)),
@@ -37,7 +37,7 @@ public static class WorldChecks
             new("world: people, cards and skills", () => CardChecks.All(world.Value, texts.Value, content)),
             new("world: lessons, shows and plays",
                 () => ActChecks.All(world.Value).Concat(ShowJobs.Faults(world.Value, content))),
-            new("world: events", () => EventChecks.All(world.Value)),
+            new("world: events", () => EventChecks.All(world.Value, content)),
             new("world: stories and draws", () => StoryChecks.All(world.Value)),
         ];
     }
@@ -125,6 +125,10 @@ public static class RewardChecks
                 yield return $"s_reward: no occasion is called {row.when}";
             else if (!IsAsked(master, occasion, row.a))
                 yield return $"s_reward: {row.when} never asks for {(object?)row.a ?? "nothing"}";
+        foreach (var (when, occasion) in occasions)
+            foreach (int? a in Needed(master, occasion))
+                if (!data.s_reward!.Any(row => (row.when, row.a) == (when, a)))
+                    yield return $"s_reward: nothing for {$"{when} {a}".TrimEnd()}";
 
         foreach (var row in master.m_event_point_reward!)
             if (Count(row.reward) != 1)
@@ -143,14 +147,22 @@ public static class RewardChecks
                     + "a capsule holds one thing with its rarity, no song or story";
     }
 
-    /// <summary>What narrows an occasion down: a rank, a closeness, a product or a camp.</summary>
+    /// <summary>A rank may have a reward of its own, and a product one at all.</summary>
     static bool IsAsked(MasterObject master, Occasion occasion, int? a) => occasion switch
     {
-        Occasion.Rank => a is null || master.m_player_rank!.Any(row => row.player_rank == a),
-        Occasion.Learning => a is { } mark && LessonRules.StoryAt.Contains(mark),
+        Occasion.Rank when a != null => master.m_player_rank!.Any(row => row.player_rank == a),
         Occasion.Product => master.m_product!.Any(row => row.product_id == a),
-        Occasion.CampEnd => master.m_event!.Any(row => row.event_id == a),
-        _ => a is null,
+        _ => Needed(master, occasion).Contains(a),
+    };
+
+    /// <summary>What an occasion always asks for: each closeness, each camp, or just once.</summary>
+    static IEnumerable<int?> Needed(MasterObject master, Occasion occasion) => occasion switch
+    {
+        Occasion.Learning => LessonRules.StoryAt.Select(static mark => (int?)mark),
+        Occasion.CampEnd => master.m_event!.Where(static row => row.training_card_id != null)
+            .Select(static row => (int?)row.event_id),
+        Occasion.Product => [],
+        _ => [null],
     };
 
     static int Count(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;

@@ -22,11 +22,15 @@ public sealed class WorldTests
         "s_window: campaign 2 changes at 00:00, the day at 05:00")]
     [InlineData("tables/m_mypage_banner", "screen_id=2058", "screen_id=2057",
         "m_mypage_banner 1: leads nowhere: screen_id=2057&type=scout&param=2")]
+    [InlineData("tables/m_mypage_banner", "type=event&param=101", "type=event&param=109",
+        "m_mypage_banner 10: leads nowhere: screen_id=41990&type=event&param=109")]
+    [InlineData("tables/m_task_weekly", "\t14024\t2", "\t14024\t7", "m_task_weekly:3 task_type: nothing knows \"7\"")]
     [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
     [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t",
         "info_low: card.sales.basic_val is missing")]
     [InlineData("tables/s_reward", "show_first\t", "first_show\t", "s_reward: no occasion is called first_show")]
     [InlineData("tables/s_reward", "learning\t60", "learning\t50", "s_reward: learning never asks for 50")]
+    [InlineData("tables/s_reward", "learning\t60\t1 pearl\n", "", "s_reward: nothing for learning 60")]
     [InlineData("tables/s_show", "301\t1\t900\t1.15\t3\t1.2", "301\t1\t900\t1.15\t3\t1.1 1.2",
         "s_show: 301 1: a duel has room for three steps beyond the victory")]
     [InlineData("tables/m_scout", "\t4 184\t", "\t4 130\t",
