@@ -16,7 +16,9 @@ public sealed class Texture : IDisposable
         new(width, height, null, name) { m_read = read };
 
     static int s_serial;
-    Func<byte[]?>? m_read;
+
+    /// <summary>Goes when the pixels are there, so whoever finds it gone has them.</summary>
+    volatile Func<byte[]?>? m_read;
 
     /// <summary>Tells textures apart in a fixed order.</summary>
     public int Serial { get; } = Interlocked.Increment(ref s_serial);
@@ -34,7 +36,8 @@ public sealed class Texture : IDisposable
             if (m_read == null) return field;
             lock (this)
             {
-                if (m_read != null) field = m_read();
+                // It may be disposed of meanwhile.
+                if (m_read is { } read) field = read();
                 m_read = null;
                 return field;
             }
@@ -74,7 +77,7 @@ public sealed class Texture : IDisposable
 
     Area[]? m_painted;
     int m_solidRows, m_emptyRows;
-    bool m_hasLooked;
+    volatile bool m_hasLooked;
 
     /// <summary>
     /// Where a large still picture shows anything, from 0 to 1 and from the lower left; null draws it in one piece.
