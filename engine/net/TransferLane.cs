@@ -45,7 +45,8 @@ public sealed class TransferLane(HttpConnections connections, int places)
                 }
                 isLongest = m_isLongFree;
                 next = isLongest ? m_waiting.Max! : m_waiting.Min!;
-                m_isLongFree = false;
+                // Only whoever takes the place: it may become free at this moment.
+                if (isLongest) m_isLongFree = false;
                 m_waiting.Remove(next);
             }
             await next.Transfer();
