@@ -130,8 +130,12 @@ public sealed class Mixer
     /// </summary>
     public void FillCard(Span<float> stereo)
     {
-        Fill(stereo);
-        m_asked = Stopwatch.GetTimestamp();
+        // Both at once: else somebody might see a sound further on than it is, and then go back.
+        lock (m_lock)
+        {
+            Fill(stereo);
+            m_asked = Stopwatch.GetTimestamp();
+        }
     }
 
     /// <summary>The next frames, left and right in turn.</summary>
