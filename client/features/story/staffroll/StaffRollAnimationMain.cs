@@ -30,12 +30,14 @@ public sealed class StaffRollAnimationMain : StaffRollMain
     {
         if (TotalTime < IntroTime)
         {
-            while (m_data.intros.FindIndex(row => row.startTime <= TotalTime) is >= 0 and var i) Play(m_data.intros, i);
+            for (int i = 0; i < m_data.intros.Count;)
+                if (m_data.intros[i].startTime <= TotalTime) Play(m_data.intros, i); else i++;
             return;
         }
         float progress = (TotalTime - IntroTime) / Math.Max(MusicTime - IntroTime, 0.1f) * m_data.GetWidgetLength()
             - Further;
-        while (m_data.assets.FindIndex(row => row.startPixel <= progress) is >= 0 and var i) Play(m_data.assets, i);
+        for (int i = 0; i < m_data.assets.Count;)
+            if (m_data.assets[i].startPixel <= progress) Play(m_data.assets, i); else i++;
     }
 
     void Play<T>(List<T> rows, int index) where T : StaffRollClip
