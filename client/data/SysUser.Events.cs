@@ -3,7 +3,7 @@ namespace Quorel.Data;
 // Points, capsule boxes and votes of events.
 public static partial class SysUser
 {
-    const int FewestDraws = 2, MostDraws = 10, MostPointsOnce = 9999999, MostPointsMany = 99999999;
+    const int FewestDraws = 2, MostDraws = 10;
 
     static UEventObject? PointsOf(int event_id) => FindInOrder(User.u_event, event_id, static row => row.event_id);
 
@@ -83,8 +83,8 @@ public static partial class SysUser
         if (userObj is [var first, ..] && masterObj.loop_flag == 1 && first.loop_count > 1)
             once += (first.loop_count - 1) * masterObj.add_point;
         return single
-            ? Math.Min(once, MostPointsOnce)
-            : Math.Min(GetConsumePt(eventId, once, pebbponBox), MostPointsMany);
+            ? Math.Min(once, Sys.PebbponOnceConsumeLimitPoint)
+            : Math.Min(GetConsumePt(eventId, once, pebbponBox), Sys.PebbponMultiConsumeLimitPoint);
     }
 
     public static List<UEventCheerPlaceObject> GetEventVoteCharaList(int eventId) =>

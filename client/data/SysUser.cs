@@ -3,7 +3,7 @@ namespace Quorel.Data;
 /// <summary>What the player has. Rows belong to the data store: they are read and never changed.</summary>
 public static partial class SysUser
 {
-    const int DiamondMost = 99999, FullAge = 20;
+    const int FullAge = 20;
 
     public static UserObject Instance => ApiCommManager.Instance!.DataStoreReader.userData;
     public static UserObject User => Instance;
@@ -18,7 +18,7 @@ public static partial class SysUser
     public static int GetMainTutorialID => User.main_tutorial_id;
 
     public static int DiamondCount =>
-        User.u_status is { } status ? Math.Min(status.diamond_purchase + status.diamond_free, DiamondMost) : 0;
+        User.u_status is { } status ? Math.Min(status.diamond_purchase + status.diamond_free, Sys.DiamondCountMax) : 0;
     public static int CoinCount => User.u_status?.coin ?? 0;
     public static int FriendPt => User.u_status?.friend_point ?? 0;
     public static int CardCount => User.u_card?.Length ?? 0;

@@ -8,12 +8,11 @@ namespace Quorel.Features.Shop;
 /// </summary>
 public static class UIDialogBuyManager
 {
-    const int Most = 99_999;
-
     /// <summary>Minors are asked each time; whoever hasn't told a birthday tells it first.</summary>
     public static void Buy(MProductObject product)
     {
-        if (SysUser.DiamondCount + product.num > Most) InSimpleMi(Notice.Di_BuyInfo_04, Notice.Di_Buy_Text_05, null);
+        if (SysUser.DiamondCount + product.num > Sys.DiamondCountMax)
+            InSimpleMi(Notice.Di_BuyInfo_04, Notice.Di_Buy_Text_05, null);
         else if (string.IsNullOrEmpty(SysUser.Instance.birthday)) inBirthDay(() => Buy(product));
         else if (SysUser.IsMinor) InConfirmMinor((int)product.product_id);
         else InAppPurchaseManager.Instance!.DiaPurchase((int)product.product_id);
