@@ -61,7 +61,7 @@ public sealed partial class Visit
     }
 
     ItemEventInfoRootObject? GiveFinds(LessonNote note, bool asPresent = false) =>
-        note.finds is { Length: > 0 } found ? Give(Sum(found), "Found in a lesson.", asPresent) : null;
+        note.finds is { Length: > 0 } found ? Give(Sum(found), Label("lesson"), asPresent) : null;
 
     /// <summary>What an event collects also turns up in its lessons.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)

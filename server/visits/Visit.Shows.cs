@@ -261,7 +261,6 @@ public sealed partial class Visit
             .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "show").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]);
         return Give(new[] { new ItemEventInfoObject { type = (int)ItemType.Coin, num = coins } }
-            .Concat(Sum(finds.ToList())),
-            "From a show.");
+            .Concat(Sum(finds.ToList())), Label("show"));
     }
 }
