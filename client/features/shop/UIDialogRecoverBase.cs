@@ -1,12 +1,12 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>Lists the ways to refill something: things that the player has, and jewels.</summary>
+/// <summary>Lists the ways to refill something: things that the player has, and pearls.</summary>
 public abstract class UIDialogRecoverBase : UIDialog
 {
     public const string PathItem = "Prefab/UI/Dialog/DialogContL_Item_RecoverLp",
         PathGauge = "Prefab/UI/Dialog/DialogContL_RecoverGauge", PathRank = "Prefab/UI/Dialog/DialogContL_RankGauge";
 
-    /// <param name="Item">Null for jewels.</param>
+    /// <param name="Item">Null for pearls.</param>
     /// <param name="Count">How many are used at once.</param>
     public readonly record struct Way(int? Item, int Count);
 

@@ -17,7 +17,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     /// <summary>The open list from which the player chose.</summary>
     public UIDialogRecoverBase? BaseDialog { get; set; }
 
-    /// <summary>SP and jewels before the last use for SP.</summary>
+    /// <summary>SP and pearls before the last use for SP.</summary>
     public int TempSpValue { get; set; }
     public int TempDiamondValue { get; set; }
 

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Shop;
 
 /// <summary>What the player is about to use up, and for what.</summary>
-/// <param name="ID">The item; null for jewels.</param>
+/// <param name="ID">The item; null for pearls.</param>
 /// <param name="value">What one of the item brings: a share of the most LP in hundredths, or points.</param>
 /// <param name="haveNum">How many there were before.</param>
 public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType effectType, int? ID, string itemName,

@@ -2,7 +2,7 @@ using Quorel.Features.Shop;
 
 namespace Quorel.Net.Requests;
 
-/// <summary>Uses up an item or jewels.</summary>
+/// <summary>Uses up an item or pearls.</summary>
 public static class SysRequestRecover
 {
     public static void Lp(UseItemInfo m_item, Action<enStatusCode> callback) =>
