@@ -44,6 +44,10 @@ public static class PerformanceRecommended
         var encore = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
         boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encore.Count > 0 ? encore : boosts);
+        // Outings go on after their event, but a cast for them would bring nothing in the one that runs now.
+        var over = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded).Select(static row => row.event_boost_id)
+            .ToHashSet();
+        if (boosts.FindAll(row => !over.Contains(row.event_boost_id)) is { Count: > 0 } running) boosts = running;
         // Several events may run, and a cast plays for one of them.
         var (one, set) = encore.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
             .Select(static rows => (Boosts: rows.ToList(), Set: BoostSet([.. rows])))

@@ -304,10 +304,13 @@ public sealed class CompanyTests
         }
     }
 
-    /// <summary>In most weeks there are two, and half a set of each is none.</summary>
+    /// <summary>
+    /// In most weeks there are two, and half a set of each is none. In the last one outings go on whose event is over.
+    /// </summary>
     [Theory]
     [InlineData(3)]
     [InlineData(13)]
+    [InlineData(31)]
     public void Favourites_of_a_cast_are_chosen_for_one_event(int day)
     {
         using var game = TestGame.SignIn("full");
@@ -317,7 +320,8 @@ public sealed class CompanyTests
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
             .Select(static card => SysUser.GetCardObject(card!.Value)!.card_id)];
         Assert.Contains(SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id), rows =>
-            cast.TrueForAll(card => rows.Any(row => row.card_id == card))
+            SysMaster.Instance.m_event!.Any(one => one.event_boost_id == rows.Key && !SysMaster.HasEnded(one))
+                && cast.TrueForAll(card => rows.Any(row => row.card_id == card))
                 && rows.Count(row => row.set_flag == 1 && cast.Contains(row.card_id)) >= 3);
     }
 
