@@ -11,7 +11,7 @@ namespace Quorel.Engine.Widgets;
 public sealed partial class Label : Widget
 {
     string m_text = "";
-    float m_size = 20, m_mostWidth, m_lineHeight, m_effectWidth = 2;
+    float m_size = 20, m_mostWidth, m_lineHeight, m_effectWidth = 2, m_least;
     (float Size, float LineHeight) m_usual;
     FontWeight m_weight;
     TextAlign m_align;
@@ -151,11 +151,18 @@ public sealed partial class Label : Widget
     public void Shrink(float least = 13)
     {
         if (m_usual.Size == 0) m_usual = (m_size, m_lineHeight);
+        m_least = least;
         for (float size = m_usual.Size; ; size--)
         {
             (FontSize, LineHeight) = (size, m_usual.LineHeight * size / m_usual.Size);
             if (size <= least || TextHeight <= base.Height + 0.5f) return;
         }
+    }
+
+    /// <summary>For a label with such letters that has got another size.</summary>
+    public void ShrinkAgain()
+    {
+        if (m_least > 0) Shrink(m_least);
     }
 
     /// <summary>Leaves out the end of a text for which there is no room, and marks the place.</summary>

@@ -48,6 +48,7 @@ public sealed class UprightPart : WindowFit
         else if (Object.Get<Widget>() is { } widget)
         {
             (widget.Width, widget.Height) = Change(widget.Width, widget.Height);
+            (widget as Label)?.ShrinkAgain();
             Object.Parent?.Get<Arrangement>()?.ArrangeSoon();
         }
     }
