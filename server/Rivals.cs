@@ -24,7 +24,8 @@ public static class Rivals
         var list = visit.House.Data.s_neighbour!.Select(neighbour => (Neighbours.IdOf(neighbour),
             PointsOf(visit.House, neighbour, one.event_id, from, until))).ToList();
         if (visit.User.u_event?.FirstOrDefault(row => row.event_id == one.event_id) is { event_point: > 0 } own)
-            list.Add((visit.User.player_id, own.event_point));
+            // Whoever has as many as somebody else stands before: the rewards say from how many points a place is his.
+            list.Insert(0, (visit.User.player_id, own.event_point));
         return [.. list.Where(entry => entry.Item2 > 0).OrderByDescending(entry => entry.Item2)];
     }
 

@@ -69,9 +69,11 @@ public sealed class EventTests
             .ranking_list!)
         {
             server.Change(visit =>
-                visit.User.u_event!.First(static row => row.event_id == Ices).event_point = rival.event_point + 1);
+                visit.User.u_event!.First(static row => row.event_id == Ices).event_point = rival.event_point);
             var page = await stranger.Get(Calls.MypageEventranking, new() { event_id = Ices, page_no = 0 });
             Assert.Contains(page.self_ranking, page.ranking_list!.Select(static row => (uint?)row.event_ranking));
+            // The rewards say from how many points a place is had.
+            Assert.InRange(page.self_ranking, 1u, rival.event_ranking);
         }
     }
 
