@@ -43,15 +43,13 @@ public sealed partial class Visit
     }
 
     /// <summary>Neighbours with whom the player has nothing to do yet, others each time.</summary>
-    /// <param name="forShow">
-    /// Those who wait for an answer, or let him wait for one, come along where there are too few others.
-    /// </param>
+    /// <param name="forShow">Those who let him wait for an answer come along where there are too few others.</param>
     public FriendListObject[] Guests(bool forShow = false)
     {
         FriendNote[] strangers = [.. House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null)
             .Select(static id => new FriendNote { id = id })];
         Random.Shuffle(strangers);
-        var waiting = forShow ? Friends(Asked).Concat(Friends(Asking)) : [];
+        var waiting = forShow ? Friends(Asked) : [];
         return [.. strangers.Concat(waiting).Take(GuestsShown).Select(Show).OfType<FriendListObject>()];
     }
 
