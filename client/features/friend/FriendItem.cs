@@ -10,7 +10,11 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     protected FriendMain Parent => parent;
     public ItemType Type => type;
     public Words Hint => hint;
-    public Words Blank => blank;
+
+    /// <summary>What stands in the empty list. Whoever has no room for friends isn't sent to find some.</summary>
+    public Words Blank => IsFull && type is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blank;
+
+    protected static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
     public List<FriendData> GetFriendData => AppSceneFriend.DataManager[type];
 
     /// <summary>The words before the count, and the most there can be.</summary>
@@ -118,8 +122,6 @@ public sealed class FriendAsk(FriendMain parent)
 public sealed class FriendWait(FriendMain parent)
     : FriendItem(parent, ItemType.Wait, Fr_Text03, Fr_BlankText03)
 {
-    static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
-
     public override (Words, int)? Counter => (Fr_WaitNumber, AppSceneFriend.WaitMax);
     public override Words MainText => Approval;
     public override int News => GetFriendData.Count(static one => one.isNew);
