@@ -43,11 +43,14 @@ static class HomeCalls
 
     /// <summary>
     /// The first evening leads over the title, and on. Whoever never left isn't greeted, and their first stamp waits,
-    /// however long they stay: after a purchase the game asks for this page without showing it.
+    /// however long they stay: after a purchase the game asks for this page without showing it. A new day is greeted.
     /// </summary>
-    static bool IsStillThere(Visit visit) =>
-        visit.Player.Notes is { evening_end: { } end, entrance: { } came }
-            && ServerDate.Read(came) - ServerDate.Read(end) < s_evening;
+    static bool IsStillThere(Visit visit)
+    {
+        if (visit.Player.Notes is not { evening_end: { } evening, entrance: { } entrance }) return false;
+        var (end, came) = (ServerDate.Read(evening), ServerDate.Read(entrance));
+        return came - end < s_evening && visit.DayOf(came) == visit.DayOf(end);
+    }
 
     /// <summary>The first visit of a day brings its gifts; the answer tells which.</summary>
     static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)

@@ -590,6 +590,20 @@ public sealed class DailyLifeTests
     }
 
     [Fact]
+    public async Task Whoever_ends_the_first_evening_just_before_a_new_day_has_its_stamp()
+    {
+        await using var server = await TestServer.Start();
+        using var stranger = new Stranger(server.Address, "a");
+        server.Clock.Now = server.Clock.Now.Date.AddHours(28.5);
+        await stranger.Register();
+        await stranger.Get(Calls.InfoBasic);
+        await stranger.Get(Calls.TutorialProgress, new() { main_tutorial_id = TutorialStep.End });
+        server.Clock.Now += TimeSpan.FromMinutes(40);
+        await stranger.Get(Calls.InfoBasic);
+        Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus_rookie!.login_count);
+    }
+
+    [Fact]
     public async Task Whoever_answers_nobody_for_weeks_or_asks_everybody_finds_guests_for_a_show()
     {
         await using var server = await TestServer.Start("fresh");
