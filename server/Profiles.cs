@@ -84,6 +84,7 @@ public static class Profiles
         EndTutorial(visit);
         for (int episode = 1; episode <= 7; episode++) visit.OpenEpisode(1, episode);
         foreach (var row in visit.User.u_story_episode!) row.read_flag = 1;
+        visit.Did(Deed.Episodes, visit.User.u_story_episode.Length);
         visit.EarnTitles("read", static what => what!.StartsWith("main 1 ", StringComparison.Ordinal));
         visit.KeepPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
     }
