@@ -9,7 +9,7 @@ namespace Quorel.Server.Http;
 /// while event 102 runs; "over" is the time after its end, and a vote has "before", "first" and "final", by the counts
 /// that have been read out. Its candidates stand in the order of that count. What begins with
 /// <c>&lt;!--newcomer--&gt;</c> is for the first day of a player, and knows the name; <c>&lt;!--nine--&gt;</c> for the
-/// days after it, until the first nine are done.
+/// days after it. Both go when the first nine are done.
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
@@ -48,10 +48,9 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
 
     /// <summary>For whom, of those who are new.</summary>
     static string Who(Player reader) =>
-        reader.Notes.bonus_days <= 1 ? "newcomer"
-        : MissionList.Newcomer.Own(reader.User).Any(static own => own.Id == MissionList.WholeBoard && own.IsReceived)
-            ? ""
-            : "nine";
+        MissionList.Newcomer.Own(reader.User).Any(static own => own.Id == MissionList.WholeBoard && own.IsReceived) ? ""
+        : reader.Notes.bonus_days <= 1 ? "newcomer"
+        : "nine";
 
     /// <summary>Pages don't hear the number of a player without an account.</summary>
     Player? Reader(string account) =>

@@ -490,6 +490,10 @@ public sealed class DailyLifeTests
                     .Contains("To the First Nine", StringComparison.Ordinal));
             server.Change(static visit => visit.User.u_task_rookie = [new() { task_rookie_id = 10, receipt_flag = 1 }]);
         }
+        // Some do all nine on the first day.
+        server.Change(static visit => visit.Player.Notes.bonus_days = 1);
+        Assert.DoesNotContain("Nine small things", await browser.GetStringAsync("page/news.html"),
+            StringComparison.Ordinal);
     }
 
     [Theory]
