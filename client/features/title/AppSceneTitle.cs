@@ -68,8 +68,8 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
 
     /// <summary>Where none is kept, the player's data will choose it. It hasn't come yet.</summary>
     static string LikelyPath =>
-        string.Format(PrePath,
-            AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault));
+        AppResourceManager.WithEnding(string.Format(PrePath,
+            AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault)));
 
     /// <summary>
     /// Lets the usual look's pictures be made ready before the server has said whether everybody sees another one
@@ -83,7 +83,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public override IEnumerator Init()
     {
         // Its pictures are made ready while the texts come.
-        AppResourceManager.Load<Template>(MainPath, TagName);
+        AppResourceManager.Load<Template>(AppResourceManager.WithEnding(MainPath), TagName);
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11, forceFlag: true);
