@@ -3,6 +3,7 @@ using System.Reflection;
 using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Core;
 using Quorel.Features.Home;
+using Quorel.Rules;
 
 namespace Quorel.Content.World;
 
@@ -10,13 +11,13 @@ namespace Quorel.Content.World;
 sealed class TableChecks
 {
     readonly Dictionary<string, Array> m_tables = [];
-    readonly TableReader m_lists, m_written;
+    readonly TableReader m_lists;
     readonly WorldTexts m_texts;
     readonly Dictionary<string, (string[] Texts, string Table)> m_columns;
 
     public TableChecks(WorldSource world, WorldTexts texts, string content)
     {
-        (m_texts, m_lists, m_written) = (texts, new(Path.Combine(content, "world", "check")), world.Tables);
+        (m_texts, m_lists) = (texts, new(Path.Combine(content, "world", "check")));
         foreach (var owner in (object[])[world.Data, world.Master])
             foreach (var field in owner.GetType().GetFields()
                 .Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
@@ -108,13 +109,13 @@ sealed class TableChecks
         }
     }
 
-    /// <summary>What no feature asks for never comes, and nobody hears why.</summary>
-    public IEnumerable<string> Known() =>
-        from list in m_lists.Cells("known")
-        let known = list["values"].Split(' ')
-        from row in m_written.Cells(list["table"]).Select((cells, i) => (Value: cells[list["column"]], Line: i + 2))
-        where !known.Contains(row.Value)
-        select $"{list["table"]}:{row.Line} {list["column"]}: nothing knows \"{row.Value}\"";
+    /// <summary>What nothing counts is never done, and nobody hears why.</summary>
+    public IEnumerable<string> Missions() =>
+        from list in MissionTypes.All
+        from object row in m_tables[list.Key]
+        let type = (int)(Get(row, "task_type") ?? Get(row, "task_rookie_type"))!
+        where type != list.Value.Whole && list.Value.Deeds.ElementAtOrDefault(type - 1) == null
+        select $"{list.Key} {Name(row)}: nothing counts type {type}";
 
     /// <summary>Banners, missions and items open screens that exist, there with an event or draw that does.</summary>
     public IEnumerable<string> Screens()

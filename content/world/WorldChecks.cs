@@ -24,7 +24,7 @@ public static class WorldChecks
             new("world: tables can be read", () => world.Value.Faults),
             new("world: rows stand in order, and once", () => Tables().Order()),
             new("world: ids and texts exist", () => Tables().Links()),
-            new("world: every feature finds what it needs", () => Tables().Needed().Concat(Tables().Known())),
+            new("world: every feature finds what it needs", () => Tables().Needed().Concat(Tables().Missions())),
             new("world: banners, missions and things open screens", () => Tables().Screens()),
             new("world: texts fit their room", () => texts.Value.Faults.Concat(Room(texts.Value, content))),
             new("world: what texts promise in numbers is so", () => FactChecks.All(world.Value, texts.Value, content)),
@@ -129,6 +129,12 @@ public static class RewardChecks
             foreach (int? a in Needed(master, occasion))
                 if (!data.s_reward!.Any(row => (row.when, row.a) == (when, a)))
                     yield return $"s_reward: nothing for {$"{when} {a}".TrimEnd()}";
+
+        foreach (var drop in data.s_drop!.Where(static drop => drop.from is not ("lesson" or "show" or "tipping")))
+            yield return $"s_drop: nobody finds anything in \"{drop.from}\"";
+        string?[] deeds = [.. Enum.GetValues<Deed>().Select(RewardRow.Word), "register", "read", "hour", "event"];
+        foreach (var title in data.s_title!.Where(title => !deeds.Contains(title.when)))
+            yield return $"s_title: title {title.title_id} comes with no \"{title.when}\"";
 
         foreach (var row in master.m_event_point_reward!)
             if (Count(row.reward) != 1)

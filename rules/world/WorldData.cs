@@ -57,7 +57,9 @@ public partial class RewardRow
     public int? a;
     public ItemEventInfoRootObject? reward;
 
-    public static string Word(Occasion occasion) => JsonNamingPolicy.SnakeCaseLower.ConvertName(occasion.ToString());
+    /// <summary>What tables call an occasion or a deed.</summary>
+    public static string Word<T>(T what) where T : struct, Enum =>
+        JsonNamingPolicy.SnakeCaseLower.ConvertName(what.ToString());
 }
 
 /// <summary>What stands on presents from somewhere; several texts take turns, and {0} is a number.</summary>

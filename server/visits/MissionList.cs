@@ -18,7 +18,6 @@ public abstract class MissionList
         Table = "m_task_daily", Label = "mission_daily",
         Missions = static master => master.m_task_daily!.Select(static task =>
             new Mission(task.task_daily_id, task.task_type, task.max_clear_count, task.reward!)),
-        Deeds = [Deed.Lessons, Deed.Shows, Deed.Shifts],
         News = static news => ref news.last_get_task_daily_id,
     };
 
@@ -27,7 +26,6 @@ public abstract class MissionList
         Table = "m_task_weekly", Label = "mission_weekly",
         Missions = static master => master.m_task_weekly!.Select(static task =>
             new Mission(task.task_weekly_id, task.task_type, task.max_clear_count, task.reward!)),
-        Deeds = [Deed.Days, Deed.Lessons, Deed.Shows, Deed.Shifts],
         News = static news => ref news.last_get_task_weekly_id,
     };
 
@@ -36,7 +34,6 @@ public abstract class MissionList
         Table = "m_task_limited", Label = "mission_limited",
         Missions = static master => master.m_task_limited!.Select(static task =>
             new Mission(task.task_limited_id, task.task_type, task.max_clear_count, task.reward!, task.option_id)),
-        Deeds = [null, Deed.Lessons, Deed.Shows, Deed.Shifts, Deed.Flowers],
         News = static news => ref news.last_get_task_limited_id,
     };
 
@@ -46,9 +43,6 @@ public abstract class MissionList
         Table = "m_task_rookie", Label = "first_nine",
         Missions = static master => master.m_task_rookie!.Select(static task =>
             new Mission(task.task_rookie_id, task.task_rookie_type, task.max_clear_count, task.reward!)),
-        Deeds = [Deed.Shows, Deed.FriendsAsked, Deed.FriendDraws, Deed.Lessons, Deed.Rank, Deed.Episodes,
-            Deed.CardLevel, Deed.Plays, null, null, Deed.TransferCode],
-        WholeList = 10,
         News = static news => ref news.last_get_task_rookie_id,
     };
 
@@ -63,11 +57,8 @@ public abstract class MissionList
     /// <summary>All of them, also those that aren't out.</summary>
     public required Func<MasterObject, IEnumerable<Mission>> Missions { get; init; }
 
-    /// <summary>What each type counts, from type 1 on.</summary>
-    public required Deed?[] Deeds { get; init; }
-
-    /// <summary>The type that asks for all the others.</summary>
-    public int WholeList { get; init; } = 255;
+    public Deed?[] Deeds => MissionTypes.All[Table].Deeds;
+    public int WholeList => MissionTypes.All[Table].Whole;
 
     /// <summary>Where the player hears of the last one done.</summary>
     public required Place<UMypageAnnounceObject, int?> News { get; init; }

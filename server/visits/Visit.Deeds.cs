@@ -1,5 +1,3 @@
-using System.Text.RegularExpressions;
-
 namespace Quorel.Server.Visits;
 
 /// <summary>Missions and titles: every call says here what the player did, and nothing else counts.</summary>
@@ -19,7 +17,7 @@ public sealed partial class Visit
         note.count = step(note.count);
 
         foreach (var list in MissionList.All) CountMissions(list, deed, step, program);
-        EarnTitles(Word(deed), value => long.TryParse(value, out var needed) && Times(deed) >= needed);
+        EarnTitles(RewardRow.Word(deed), value => long.TryParse(value, out var needed) && Times(deed) >= needed);
     }
 
     /// <summary>Gives the titles of an occasion whose condition holds.</summary>
@@ -43,6 +41,4 @@ public sealed partial class Visit
                 () => new() { id = title.title_id });
         Announce.last_get_title_id = null;
     }
-
-    static string Word(Deed deed) => Regex.Replace(deed.ToString(), "(?<=.)[A-Z]", "_$0").ToLowerInvariant();
 }

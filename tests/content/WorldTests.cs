@@ -24,7 +24,7 @@ public sealed class WorldTests
         "m_mypage_banner 1: leads nowhere: screen_id=2057&type=scout&param=2")]
     [InlineData("tables/m_mypage_banner", "type=event&param=101", "type=event&param=109",
         "m_mypage_banner 10: leads nowhere: screen_id=41990&type=event&param=109")]
-    [InlineData("tables/m_task_weekly", "\t14024\t2", "\t14024\t7", "m_task_weekly:3 task_type: nothing knows \"7\"")]
+    [InlineData("tables/m_task_weekly", "\t14024\t2", "\t14024\t7", "m_task_weekly 2: nothing counts type 7")]
     [InlineData("tables/s_scout", "1\tdraw\t1\t50", "1\tdraw\t1\t49", "s_scout: draw 1: the odds are 99 in 100")]
     [InlineData("tables/info_low", "card.sales.basic_val\t", "card.sales.basic\t",
         "info_low: card.sales.basic_val is missing")]

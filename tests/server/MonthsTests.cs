@@ -1,4 +1,5 @@
 using Comm.Core.Api;
+using Quorel.Rules;
 using Quorel.Server;
 using Quorel.Server.Visits;
 

@@ -10,7 +10,7 @@ using Quorel.Features.Home;
 using Quorel.Features.Tutorial;
 using Quorel.Net.Requests;
 using Quorel.Platform.Sound;
-using Quorel.Server.Visits;
+using Quorel.Rules;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Widgets;

@@ -5,7 +5,7 @@ using Quorel.Engine.Scenes;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Mission;
 using Quorel.Net.Requests;
-using Quorel.Server.Visits;
+using Quorel.Rules;
 using Quorel.Text;
 using ScreenType = Quorel.Core.AppScreen.ScreenType;
 

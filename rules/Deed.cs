@@ -1,4 +1,4 @@
-namespace Quorel.Server.Visits;
+namespace Quorel.Rules;
 
 /// <summary>
 /// What players do and the house counts, for missions and titles. Titles name a deed by its word here, in small

@@ -1,0 +1,14 @@
+namespace Quorel.Rules;
+
+/// <summary>By table what each type of mission counts, from type 1 on, and which type asks for the others.</summary>
+public static class MissionTypes
+{
+    public static readonly Dictionary<string, (Deed?[] Deeds, int Whole)> All = new()
+    {
+        ["m_task_daily"] = ([Deed.Lessons, Deed.Shows, Deed.Shifts], 255),
+        ["m_task_weekly"] = ([Deed.Days, Deed.Lessons, Deed.Shows, Deed.Shifts], 255),
+        ["m_task_limited"] = ([null, Deed.Lessons, Deed.Shows, Deed.Shifts, Deed.Flowers], 255),
+        ["m_task_rookie"] = ([Deed.Shows, Deed.FriendsAsked, Deed.FriendDraws, Deed.Lessons, Deed.Rank, Deed.Episodes,
+            Deed.CardLevel, Deed.Plays, null, null, Deed.TransferCode], 10),
+    };
+}
