@@ -36,6 +36,8 @@ public abstract class MemberCommonBase : Component
         var page => page.ToString(),
     };
 
+    bool m_follows;
+
     /// <summary>The parts that come and go with the page.</summary>
     [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
 
@@ -63,13 +65,15 @@ public abstract class MemberCommonBase : Component
     /// <summary>In high windows such a page begins at the top, and its cards go on down to the tabs.</summary>
     protected virtual bool HasCards => false;
 
+    /// <summary>As <see cref="WindowFit"/> it follows the window also while it's hidden.</summary>
     protected override void Shown()
     {
-        Canvas.Current.Resized += Stand;
+        if (!m_follows) Canvas.Current.Resized += Stand;
+        m_follows = true;
         Stand();
     }
 
-    protected override void Hidden() => Canvas.Current.Resized -= Stand;
+    protected override void Gone() => Canvas.Current.Resized -= Stand;
 
     void Stand()
     {

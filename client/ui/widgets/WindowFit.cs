@@ -10,13 +10,20 @@ public abstract class WindowFit : Component
 
     public static bool IsUpright => UiRoot.HeightIn(Canvas.Current.Size) > Upright;
 
+    bool m_follows;
+
+    /// <summary>
+    /// Follows the window from the first time on, also while it's hidden: what keeps to the window's edges inside finds
+    /// its place after it.
+    /// </summary>
     protected sealed override void Shown()
     {
-        Canvas.Current.Resized += Follow;
+        if (!m_follows) Canvas.Current.Resized += Follow;
+        m_follows = true;
         Follow();
     }
 
-    protected sealed override void Hidden() => Canvas.Current.Resized -= Follow;
+    protected sealed override void Gone() => Canvas.Current.Resized -= Follow;
 
     protected void Follow()
     {

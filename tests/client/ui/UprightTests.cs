@@ -68,16 +68,47 @@ public sealed class UprightTests
             Places(game);
             game.Window = then;
             var turned = Places(game);
-            Assert.Empty(Missing(fresh, turned));
-            Assert.Empty(Missing(turned, fresh));
+            AssertSame(fresh, turned);
         }
     }
 
-    /// <summary>All that is drawn, and from where to where.</summary>
+    /// <summary>The company keeps its pages while another one is open.</summary>
+    [Theory]
+    [InlineData("Cards")]
+    [InlineData("Sell")]
+    public void A_page_that_was_open_before_follows_the_window_too(string page)
+    {
+        using var game = TestGame.SignIn();
+        game.Window = s_upright;
+        game.Open(ScreenType.Member_Top);
+        game.Tap(page);
+        game.Back();
+        game.Tap(page);
+        var before = Places(game);
+        foreach (bool isOpen in (bool[])[true, false])
+        {
+            game.Window = s_wide;
+            Places(game);
+            if (!isOpen) game.Back();
+            game.Window = s_upright;
+            if (!isOpen) game.Tap(page);
+            AssertSame(before, Places(game));
+        }
+    }
+
+    static void AssertSame(List<(string What, Vector2 Low, Vector2 High)> one,
+        List<(string What, Vector2 Low, Vector2 High)> other)
+    {
+        Assert.Empty(Missing(one, other));
+        Assert.Empty(Missing(other, one));
+    }
+
+    /// <summary>All that is drawn, and from where to where. The guiding hand nods on while nobody sees it.</summary>
     static List<(string What, Vector2 Low, Vector2 High)> Places(TestGame game)
     {
         for (int i = 0; i < 60; i++) game.Frame();
-        return [.. Scene.Current.Root.All<Widget>(alsoOff: false).Where(static one => one is Sprite or Label)
+        return [.. Scene.Current.Root.All<Widget>(alsoOff: false)
+            .Where(static one => one is Sprite or Label && one.Object.Name != "Hand")
             .Select(static one => (What: (one as Label)?.Text ?? one.Object.Name, At: Sight.BoxOf(one.Object)))
             .Where(static one => one.At != null)
             .Select(static one => (one.What, one.At!.Value.Low, one.At.Value.High))];
