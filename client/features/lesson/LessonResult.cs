@@ -193,6 +193,9 @@ public sealed class LessonResult : Component
             yield return Pause(chest.Open());
         }
         m_foundNames.Text = points.Names(found, rewards);
+        // More than two lines go up, away from the chests.
+        m_foundNames.Object.Place +=
+            new Vector3(0, Math.Max(0, (m_foundNames.TextHeight - m_foundNames.Height) / 2), 0);
         if (!clear.IsOver) yield break;
         m_tapped = false;
         bool gone = false;

@@ -31,16 +31,26 @@ public sealed class LessonSweepReward : UIScrollViewItem
         m_player.Text = SweepResult_Text03.Text(playerExp);
         m_text.Text = string.Join(", ", points.Gained) is { Length: > 0 } gained ? gained : SweepResult_Text01.Text();
         m_found.Active = found.Length > 0;
-        m_foundNames.Text = "";
         // What an event gives bears the points that it is for.
         var given = Array.FindAll(found, static one => one.min_event_point > 0);
         var chests = LessonFind.Fill(m_drop, [.. found.Except(given)], given, tagName);
         m_chests = [.. chests.Found, .. chests.Given];
         foreach (var chest in m_chests) chest.CountSeveral();
         m_names = points.Names(chests.Found, given);
-        float height = widget!.Height = m_found.Active ? m_area.Extent.Y : -m_found.Place.Y;
+        float height = widget!.Height = m_found.Active ? m_area.Extent.Y + MakeRoom() : -m_found.Place.Y;
         (m_area.Extent, m_area.Centre) = (m_area.Extent with { Y = height }, new(0, -height / 2, 0));
         return height;
+    }
+
+    /// <summary>The chests stand below all lines of their names.</summary>
+    float MakeRoom()
+    {
+        m_foundNames.Text = m_names;
+        float more = Math.Max(0, m_foundNames.TextHeight - m_foundNames.Height);
+        m_foundNames.Text = "";
+        m_foundNames.Object.Place -= new Vector3(0, more / 2, 0);
+        foreach (var place in m_drop) place.Object.Place -= new Vector3(0, more, 0);
+        return more;
     }
 
     /// <summary>Whoever is at the top gains nothing more.</summary>

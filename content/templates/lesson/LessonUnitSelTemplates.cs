@@ -75,8 +75,8 @@ public sealed class LessonUnitSelTemplates : ITemplates
             var found = t.Group("Found", 0, last - 46).UprightAt(14, last - 46).UprightScale(0.84f);
             found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0,
                 align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
-            found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 500, 34, TextAlign.Left)
-                .UprightAt(-148, -2, 460);
+            // As wide in every window: the chests stand below its last line.
+            found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 460, 34, TextAlign.Left);
             LessonResultTemplates.Drops(found, -22, -62, 84, closed: true);
         });
         book.Add(UIDialogLessonPartner.Path, t =>

@@ -1,4 +1,5 @@
 using Comm.Core.Api;
+using Comm.Core.Api.GenericObjects.Others;
 using Quorel.Assets;
 using Quorel.Core;
 using Quorel.Data;
@@ -416,6 +417,27 @@ public sealed class LessonTests
             Assert.InRange(Across(widget, widget.Area.X), -0.001f, 1);
             Assert.InRange(Across(widget, widget.Area.Right), 0, 1.001f);
         });
+    }
+
+    /// <summary>Most runs bring two or three things, and their names need two lines.</summary>
+    [Fact]
+    public void All_names_of_what_a_quick_run_has_found_stand_above_the_chests()
+    {
+        using var game = TestGame.SignIn();
+        Prepare(game);
+        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath,
+            App.UI.Front, AppSceneLessonUnitSel.TagName);
+        reward.Init([], 0, new(), [.. Enumerable.Range(0, 6).Select(static i => new ItemEventInfoObject
+        {
+            type = (int)Sys.ItemType.OthersItem, option_id = 4 + i, num = 1, min_event_point = i > 3 ? 50 : 0,
+        })], AppSceneLessonUnitSel.TagName);
+        reward.Open();
+        var names = reward.Object.FirstNamed("FoundNames")!.Get<Label>()!;
+        game.Until(() => names.Text != "");
+        Assert.InRange(names.Lines, 3, 9);
+        var chest = reward.Object.FirstNamed("Drop1")!;
+        Assert.InRange(names.Object.Place.Y - names.TextHeight / 2, chest.Place.Y + chest.Get<Widget>()!.Height / 2 - 3,
+            float.MaxValue);
     }
 
     [Theory]
