@@ -250,7 +250,9 @@ public sealed class OutingMapTemplates : ITemplates
         }
         t.Label("Kind", "", Letters.Note, 0, 0).Off();
         t.Label("Limit", "", Letters.Note, 0, 0).Off();
-        t.Group("Break").Badge("Left", BadgeOf.New, 6, -52).Off();
+        t.Sprite("Break", "Name_Plate", -56, -77, 168, 26, Paint.Curtain).Front(3)
+            .Label("Word", "Under way", Letters.Sign.In(Paint.PaperWhite), 0, 1)
+            .Says(Quorel.Text.FixedStringAppStringActing.ID.Ac_Dialog_Title01);
         t.Group("Clear").Badge("Done", BadgeOf.Clear, -104, -50);
     }
 }
