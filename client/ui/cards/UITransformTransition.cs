@@ -4,7 +4,7 @@ namespace Quorel.Ui.Cards;
 /// Takes a card from its place in a dialog to the middle of the screen, as large as the screen lets it be: turned on
 /// its side where that is wide.
 /// </summary>
-public sealed class UITransformTransition : Component
+public sealed class UITransformTransition : WindowFit
 {
     /// <summary>What has to fit into the screen.</summary>
     [Authored] Picture m_picture = null!;
@@ -22,6 +22,19 @@ public sealed class UITransformTransition : Component
     public void OnInit()
     {
         (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Place, Object.Size, Object.TurnDegrees);
+        measure();
+    }
+
+    /// <summary>A large card fills a turned window, too.</summary>
+    protected override void Fit(float width, float height)
+    {
+        if (m_moveRange == 0) return;
+        measure();
+        move();
+    }
+
+    void measure()
+    {
         float ratio = (float)AppView.width / AppView.height;
         var area = AppView.IsAspectOver
             ? new Vector2(AppView.DefaultScreenY * ratio, AppView.DefaultScreenY)
@@ -37,7 +50,8 @@ public sealed class UITransformTransition : Component
 
     void move()
     {
-        Object.Place = m_currentPosition * (1 - m_moveRange);
+        // What it lies in keeps its place in the dialog, whose middle is the screen's.
+        Object.Place = Vector3.Lerp(m_currentPosition, -Object.Parent!.Place, m_moveRange);
         Object.Size = new(m_currentScale.X + m_magnification * m_moveRange,
             m_currentScale.Y + m_magnification * m_moveRange, 1);
         Object.TurnDegrees = m_currentRotation + new Vector3(0, 0, m_turn * m_moveRange);

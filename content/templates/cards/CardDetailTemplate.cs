@@ -23,15 +23,15 @@ public sealed class CardDetailTemplate : ITemplates
     static readonly StateSet s_zoom = new("Zoom", "Out",
     [
         new("In", Zooming, false,
-            [new("Card", "MoveRange", false, [new(0, 0), new(Zooming, 1, Ease.InOut)]),
+            [new("Place/Card", "MoveRange", false, [new(0, 0), new(Zooming, 1, Ease.InOut)]),
                 new("Filter", "Value", true, [new(0, -1), new(Zooming, 0)]),
-                new("Card/Look", "Value", true, [new(0, 0), new(0.1f, -1)])]),
+                new("Place/Card/Look", "Value", true, [new(0, 0), new(0.1f, -1)])]),
         new("Out", Zooming, false,
-            [new("Card", "MoveRange", false, [new(0, 1), new(Zooming, 0, Ease.InOut)]),
+            [new("Place/Card", "MoveRange", false, [new(0, 1), new(Zooming, 0, Ease.InOut)]),
                 new("Filter", "Value", true, [new(0, 0), new(Zooming, -1)]),
-                new("Card/Look", "Value", true, [new(0, -1), new(Zooming, 0)])]),
+                new("Place/Card/Look", "Value", true, [new(0, -1), new(Zooming, 0)])]),
         new("Off", 0, false,
-            [new("Card", "MoveRange", false, [new(0, 0)]), Moves.Hidden("Filter")]),
+            [new("Place/Card", "MoveRange", false, [new(0, 0)]), Moves.Hidden("Filter")]),
     ]);
 
     /// <summary>The badges of an event that runs and of one that runs again, one or both in turn.</summary>
@@ -213,7 +213,8 @@ public sealed class CardDetailTemplate : ITemplates
     {
         t.Moves(s_zoom, "Off").Add<Panel>(panel => panel.Depth = 10);
         t.Sprite("Filter", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000);
-        var card = t.Group("Card", PictureX, PictureY).UprightBy(-PictureX, Upright).Add<UITransformTransition>();
+        var card = t.Group("Place", PictureX, PictureY).UprightBy(-PictureX, Upright)
+            .Group("Card").Add<UITransformTransition>();
         card.Picture("Picture", 246, 328).Touch();
         card.Sprite("plus", "Plus02_Rarity01", -92, 130);
         card.Sprite("Look", "BtnRound_Paper", 88, -128, 44, 48).Sprite("Sign", "Sg_Search", 0, 2, 26, 26, Paint.Ink);

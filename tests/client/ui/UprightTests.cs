@@ -8,6 +8,7 @@ using Quorel.Engine.Touching;
 using Quorel.Engine.Widgets;
 using Quorel.Features.Jukebox;
 using Quorel.Features.Shop;
+using Quorel.Ui.Cards;
 using Quorel.Ui.Chrome;
 using Quorel.Ui.Core;
 using Quorel.Ui.Dialog;
@@ -178,6 +179,33 @@ public sealed class UprightTests
         Assert.InRange(Pixels(game, s_upright, "It rained.") / wide, 0.85f, 1.1f);
         game.Tap("OK");
         Assert.Equal(wide, Pixels(game, s_wide, "It rained."), 0.01f);
+    }
+
+    [Fact]
+    public void An_enlarged_card_fills_a_turned_window_and_finds_back()
+    {
+        using var game = TestGame.SignIn();
+        game.Open(ScreenType.Member_MemberList);
+        game.Window = s_wide;
+        game.Hold("#Items/0");
+        game.Until(() => game.Sees("About this card") && !AppUICollider.IsOn);
+        var small = Picture();
+        game.Tap("#zoom/Place/Card/Picture");
+        Picture();
+        game.Window = s_upright;
+        var (low, high) = Picture();
+        Assert.True(Vector2.Distance((low + high) / 2, s_upright / 2) < 4, $"from {low} to {high}");
+        Assert.InRange(high.X - low.X, s_upright.X * 0.9f, s_upright.X + 1);
+        game.Tap("#zoom/Filter");
+        Picture();
+        game.Window = s_wide;
+        Assert.Equal(small, Picture());
+
+        (Vector2 Low, Vector2 High) Picture()
+        {
+            for (int i = 0; i < 60; i++) game.Frame();
+            return Sight.BoxOf(Scene.Current.Root.First<UITransformTransition>()!.Object.Child("Picture")!)!.Value;
+        }
     }
 
     [Fact]
