@@ -419,25 +419,40 @@ public sealed class LessonTests
         });
     }
 
-    /// <summary>Most runs bring two or three things, and their names need two lines.</summary>
+    /// <summary>Most bring two or three things, and their names need two lines.</summary>
     [Fact]
-    public void All_names_of_what_a_quick_run_has_found_stand_above_the_chests()
+    public void All_names_of_what_a_lesson_or_a_quick_run_has_found_stand_above_the_chests()
     {
+        ItemEventInfoObject[] found = [.. new[] { 411, 412, 413, 421, 422, 423, 431 }.Select(static card =>
+            new ItemEventInfoObject { type = (int)Sys.ItemType.Card, option_id = card, num = 1 })];
         using var game = TestGame.SignIn();
         Prepare(game);
-        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath,
-            App.UI.Front, AppSceneLessonUnitSel.TagName);
-        reward.Init([], 0, new(), [.. Enumerable.Range(0, 6).Select(static i => new ItemEventInfoObject
-        {
-            type = (int)Sys.ItemType.OthersItem, option_id = 4 + i, num = 1, min_event_point = i > 3 ? 50 : 0,
-        })], AppSceneLessonUnitSel.TagName);
+        var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, App.UI.Front,
+            AppSceneLessonUnitSel.TagName);
+        var pictures = reward.Run(SysDownload.Gained(found, AppSceneLessonUnitSel.TagName));
+        game.Until(() => !pictures.Waiting);
+        reward.Init([], 0, new(), found, AppSceneLessonUnitSel.TagName);
         reward.Open();
-        var names = reward.Object.FirstNamed("FoundNames")!.Get<Label>()!;
-        game.Until(() => names.Text != "");
-        Assert.InRange(names.Lines, 3, 9);
-        var chest = reward.Object.FirstNamed("Drop1")!;
-        Assert.InRange(names.Object.Place.Y - names.TextHeight / 2, chest.Place.Y + chest.Get<Widget>()!.Height / 2 - 3,
-            float.MaxValue);
+        AssertNames(reward.Object);
+
+        AppGlobalManager.SetInt("LessonMain_AutoScrollState", 2);
+        game.Call(done => SysRequestLesson.Start(1, 1, 1, done));
+        game.Server.Change(visit => visit.Player.Notes.lesson!.finds = found);
+        game.Open(ScreenType.Acting_Lesson_Game, ("program_id", 1), ("lesson_id", 1));
+        PlayOn(game, static () => Names(Scene.Current.Root) is { Text: not "" });
+        AssertNames(Scene.Current.Root);
+
+        static Label? Names(SceneObject page) => page.FirstNamed("FoundNames")?.Get<Label>();
+
+        void AssertNames(SceneObject page)
+        {
+            game.Until(() => Names(page) is { Text: not "" });
+            var names = Names(page)!;
+            var chest = names.Object.Parent!.FirstNamed("Drop1")!;
+            Assert.InRange(names.Lines, 3, 9);
+            Assert.InRange(names.Object.Place.Y - names.TextHeight / 2,
+                chest.Place.Y + chest.Get<Widget>()!.Height / 2 - 3, float.MaxValue);
+        }
     }
 
     [Theory]
