@@ -8,7 +8,7 @@ namespace Quorel.Features.Member;
 /// A page of the company's screen. Templates put the parts nested here on it: the grid of cards, what counts them and
 /// what sorts them. How a page sorts its cards is kept while the program runs.
 /// </summary>
-public abstract class MemberCommonBase : Component
+public abstract class MemberCommonBase : WindowFit
 {
     public static string SortKey => $"Member_{List}_SortIndex";
     public static string OrderKey => $"Member_{List}_OrderIndex";
@@ -35,8 +35,6 @@ public abstract class MemberCommonBase : Component
         Jump.TabList => "List",
         var page => page.ToString(),
     };
-
-    bool m_follows;
 
     /// <summary>The parts that come and go with the page.</summary>
     [Authored, Plays("On", "Out")] protected Animator[] m_ctrl = [];
@@ -65,23 +63,10 @@ public abstract class MemberCommonBase : Component
     /// <summary>In high windows such a page begins at the top, and its cards go on down to the tabs.</summary>
     protected virtual bool HasCards => false;
 
-    /// <summary>As <see cref="WindowFit"/> it follows the window also while it's hidden.</summary>
-    protected override void Shown()
-    {
-        if (!m_follows) Canvas.Current.Resized += Stand;
-        m_follows = true;
-        Stand();
-    }
-
-    protected override void Gone() => Canvas.Current.Resized -= Stand;
-
-    void Stand()
+    protected sealed override void Fit(float width, float height)
     {
         if (HasCards)
-            Object.Place = Object.Place with
-            {
-                Y = (UiRoot.HeightIn(Canvas.Current.Size) - UiRoot.DesignHeight) / 2 - PageFrame.MoreAbove
-            };
+            Object.Place = Object.Place with { Y = (height - UiRoot.DesignHeight) / 2 - PageFrame.MoreAbove };
     }
 
     /// <summary>Each time the page is shown. It ends with <see cref="In"/>.</summary>

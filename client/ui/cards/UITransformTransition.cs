@@ -19,18 +19,13 @@ public sealed class UITransformTransition : WindowFit
     }
 
     /// <summary>Takes the present place for the one to come back to.</summary>
-    public void OnInit()
-    {
+    public void OnInit() =>
         (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Place, Object.Size, Object.TurnDegrees);
-        measure();
-    }
 
     /// <summary>A large card fills a turned window, too.</summary>
     protected override void Fit(float width, float height)
     {
-        if (m_moveRange == 0) return;
-        measure();
-        move();
+        if (m_moveRange > 0) move();
     }
 
     void measure()
@@ -50,6 +45,7 @@ public sealed class UITransformTransition : WindowFit
 
     void move()
     {
+        measure();
         // What it lies in keeps its place in the dialog, whose middle is the screen's.
         Object.Place = Vector3.Lerp(m_currentPosition, -Object.Parent!.Place, m_moveRange);
         Object.Size = new(m_currentScale.X + m_magnification * m_moveRange,

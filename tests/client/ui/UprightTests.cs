@@ -68,8 +68,7 @@ public sealed class UprightTests
             game.Open(screen);
             Places(game);
             game.Window = then;
-            var turned = Places(game);
-            AssertSame(fresh, turned);
+            AssertSame(fresh, Places(game));
         }
     }
 
