@@ -389,7 +389,10 @@ public sealed partial class TestGame : IDisposable
 
     public void Dispose()
     {
+        var connections = m_game.Scene.Service<HttpConnections>();
         m_game.Dispose();
+        // Whoever fetches a file makes the folder anew for it.
+        SpinWait.SpinUntil(() => connections.Running == 0, s_patience);
         // A worker may still finish the file that it began.
         for (int tries = 0; Directory.Exists(m_folder); tries++)
             try { Directory.Delete(m_folder, true); }
