@@ -119,7 +119,8 @@ static class DownloadFigures
         var watch = Stopwatch.StartNew();
         using var curl = Process.Start(new ProcessStartInfo("curl",
             ["--no-progress-meter", "--fail", "--parallel", "--parallel-max", $"{AppAssetManager.OrderCountMax}",
-                "--config", list]) { RedirectStandardError = true })!;
+                "--config", list])
+        { RedirectStandardError = true })!;
         curl.StandardError.ReadToEnd();
         curl.WaitForExit();
         return curl.ExitCode == 0

@@ -42,7 +42,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
         // Opening one that isn't there takes a while and complains at length.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")
             && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
-                return new SilentSpeaker(clock);
+            return new SilentSpeaker(clock);
         // PulseAudio and PipeWire look for it among the variables of the C library, of which .NET only has a copy.
         if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", Ahead, 0);
         Raylib.InitAudioDevice();

@@ -271,5 +271,6 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
 
     static WireException Failure(IMessage record, int member, int place, Exception cause) =>
         new($"{Name(record.GetType())}.{(member < 0 ? "?" : record.Layout.Name(member))}, place {place}: "
-            + cause.Message, cause) { IsPlaced = true };
+            + cause.Message, cause)
+        { IsPlaced = true };
 }

@@ -42,6 +42,7 @@ public readonly record struct Stamina(int Points, int NextPoint, int Interval)
     public Stamina Spend(int points, int max) =>
         this with
         {
-            Points = Points - points, NextPoint = Points - points < max && NextPoint <= 0 ? Interval : NextPoint
+            Points = Points - points,
+            NextPoint = Points - points < max && NextPoint <= 0 ? Interval : NextPoint
         };
 }

@@ -39,7 +39,7 @@ public sealed class WordFilter(IReadOnlyList<string> rude, IReadOnlyList<string>
                 if (at >= within
                     && string.Compare(text, at - within, longer, 0, longer.Length,
                         StringComparison.OrdinalIgnoreCase) == 0)
-                            return true;
+                    return true;
         }
         return false;
     }

@@ -131,7 +131,7 @@ public static class Profiles
         foreach (var present in (ItemEventInfoRootObject?[])[house.Reward(Occasion.ShowFirst),
             house.Reward(Occasion.DuelFirst), house.Reward(Occasion.LessonFirst), house.Reward(Occasion.PlayFirst),
             house.Reward(Occasion.Learning, LessonRules.StoryAt[0])])
-                visit.Give(present, visit.Label("thanks"), asPresent: true);
+            visit.Give(present, visit.Label("thanks"), asPresent: true);
         foreach (var running in house.Season(visit.Now).m_event!.Where(one => one.event_ed_flag == 0))
         {
             visit.GainEventPoints(running, 1_350);
@@ -242,11 +242,11 @@ public static class Profiles
         foreach (var mark in visit.House.Master.m_event_point_reward!.Where(row => row.event_id == seen.event_id
             && row.reward!.item_event_info![0] is { type: (int)ItemType.Card } card
             && visit.House.Master.m_card!.First(one => one.card_id == card.option_id).rarity == (int)Sys.Rarity.SR))
-                Rows.Add(ref visit.User.u_original_event_point_reward, new()
-                {
-                    original_event_id = seen.original_event_id, spot_id = mark.spot_id,
-                    event_point_reward_id = mark.event_point_reward_id
-                });
+            Rows.Add(ref visit.User.u_original_event_point_reward, new()
+            {
+                original_event_id = seen.original_event_id, spot_id = mark.spot_id,
+                event_point_reward_id = mark.event_point_reward_id
+            });
     }
 
     /// <summary>
@@ -290,7 +290,7 @@ public static class Profiles
         foreach (var song in house.Master.m_music!) visit.Receive((int)ItemType.Music, 1, song.music_id);
         foreach (int? voices in house.Master.m_voice!.Select(static voice => (int?)voice.voice_package_id).Distinct()
             .ToList())
-                visit.Receive((int)ItemType.VoiceSet, 1, voices);
+            visit.Receive((int)ItemType.VoiceSet, 1, voices);
         Stock(visit, item => item.num_max_limit);
         (visit.Status.diamond_free, visit.Status.diamond_purchase, visit.Status.coin,
             visit.Status.friend_point) = (90_000, 9_990, 999_999_000, 999_990);
@@ -308,7 +308,7 @@ public static class Profiles
         foreach (var running in house.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
             if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
                 .Max(static mark => (long?)mark.min_event_point) is { } last)
-                    visit.GainEventPoints(running, (int)last);
+                visit.GainEventPoints(running, (int)last);
         user.u_exchange = [.. house.Master.m_exchange!.Where(static offer => offer.max_count > 0)
             .Select(static offer => new UExchangeObject
             {
@@ -371,7 +371,7 @@ public static class Profiles
         // Songs that he has came with them.
         foreach (var title in visit.User.u_title!.Where(title => visit.House.Master.m_title!
             .First(row => row.title_id == title.title_id).reward?.item_event_info is [{ type: (int)ItemType.Music }]))
-                title.receipt_flag = 1;
+            title.receipt_flag = 1;
         news.last_get_task_rookie_id = null;
         news.last_get_task_daily_id = news.last_get_task_weekly_id = news.last_get_task_limited_id = null;
     }

@@ -108,9 +108,9 @@ sealed partial class Keeper
             .ToHashSet();
         foreach (var card in Ask(Calls.ScoutPlay, new() { scout_id = boat.scout_id, consume_type = (int)way },
             SecondsOfDraw)!.scout!.item_event_info!)
-                if (!known.Contains(card.option_id!.Value)
-                    && House.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
-                        m_diary.See($"card {card.option_id}");
+            if (!known.Contains(card.option_id!.Value)
+                && House.Card(card.option_id.Value)!.rarity >= (int)Sys.Rarity.SR)
+                m_diary.See($"card {card.option_id}");
         MakeRoom(CardsOfDraw);
     }
 

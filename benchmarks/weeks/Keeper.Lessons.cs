@@ -94,8 +94,12 @@ sealed partial class Keeper
         foreach (var mission in Master.m_program_lesson_mission!.Where(row => (row.program_id, row.lesson_id)
             == (lesson.program_id, lesson.lesson_id)))
         {
-            if ((mission.mission_id switch { 1 => own?.mission1_clear_flag, 2 => own?.mission2_clear_flag,
-                _ => own?.mission3_clear_flag }) == 1)
+            if ((mission.mission_id switch
+            {
+                1 => own?.mission1_clear_flag,
+                2 => own?.mission2_clear_flag,
+                _ => own?.mission3_clear_flag
+            }) == 1)
                 continue;
             int[] wanted = [.. mission.mission_option!.Trim('[', ']').Split(',').Select(int.Parse)];
             if (mission.mission_type == AsksTroupes)

@@ -153,7 +153,7 @@ sealed partial class Keeper
                         m_player!.Notes.plays?.Any(one => one.id == play.theater_id) != true
                 && User.u_program!.Any(own => own.program_id == play.program_id)
                 && Look().Count(play.ticket_item_id) >= play.ticket_consume_num) is not { } next)
-                    return false;
+            return false;
         Ask(Calls.TheaterStart, new()
         {
             program_id = next.program_id, theater_id = next.theater_id, u_deck_theater = [new()

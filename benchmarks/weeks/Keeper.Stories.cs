@@ -17,13 +17,13 @@ sealed partial class Keeper
     {
         if (Left >= SecondsOfChapter
             && User.u_story_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } chapter)
-                return ReadChapter(chapter.act_id, chapter.episode_id);
+            return ReadChapter(chapter.act_id, chapter.episode_id);
         if (Left >= SecondsOfBackstage
             && User.u_story_backstage_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } back)
-                return See("backstage", back.backstage_id, back.backstage_episode_id,
-                    Ask(Calls.StoryBackstage,
-                        new() { backstage_id = back.backstage_id, backstage_episode_id = back.backstage_episode_id },
-                        SecondsOfBackstage));
+            return See("backstage", back.backstage_id, back.backstage_episode_id,
+                Ask(Calls.StoryBackstage,
+                    new() { backstage_id = back.backstage_id, backstage_episode_id = back.backstage_episode_id },
+                    SecondsOfBackstage));
         if (Left < SecondsOfEventStory) return false;
         if (User.u_story_event_episode?.FirstOrDefault(static row => row.read_flag == 0) is { } one)
             return See("event story", one.event_story_id, one.event_story_episode_id,
@@ -32,9 +32,9 @@ sealed partial class Keeper
                     SecondsOfEventStory));
         if (User.u_story_cross_backstage?.FirstOrDefault(static row => row
             is { read_flag: 0, cross_card1_get_flag: 1, cross_card2_get_flag: 1 }) is { } cross)
-                return See("cross", cross.cross_backstage_id, 0,
-                    Ask(Calls.StoryCrossbackstage, new() { cross_backstage_id = cross.cross_backstage_id },
-                        SecondsOfEventStory));
+            return See("cross", cross.cross_backstage_id, 0,
+                Ask(Calls.StoryCrossbackstage, new() { cross_backstage_id = cross.cross_backstage_id },
+                    SecondsOfEventStory));
         if (User.u_story_camp_backstage?.FirstOrDefault(static row => row.read_flag == 0) is { } camp)
             return See("camp", camp.camp_backstage_id, 0, Ask(Calls.StoryCampbackstage,
                 new() { camp_backstage_id = camp.camp_backstage_id }, SecondsOfEventStory));

@@ -61,7 +61,6 @@ public static partial class SysMaster
     public static ItemEventInfoObject GetScoutBonusLetterInfo(ItemEventInfoRootObject? infoRoot) =>
         First(infoRoot?.item_event_info,
             static reward => reward.type == (int)Sys.ItemType.OthersItem && reward.option_id is { } id
-                && GetItemObject(id)
-                    is { item_category: (int)Sys.ItemCategory.Others,
-                        effect_type: (int)Sys.ItemOthersEffectType.ScoutLetter }) ?? new();
+                && GetItemObject(id) is { item_category: (int)Sys.ItemCategory.Others } item
+                && item.effect_type == (int)Sys.ItemOthersEffectType.ScoutLetter) ?? new();
 }

@@ -71,7 +71,7 @@ public static partial class SysMaster
             && data.mSkillLevel == adlibSkillLevel)?.mRate ?? 0;
         if (asset_adlib.skillAdlibLevelEffectDataList.Find(data => data.mEffectId == set.mEffect_id
             && data.mSkillLevel == adlibSkillLevel) is { } effect)
-                (set.effectString, set.effectValue) = (effect.mStringId, effect.mEffectValue);
+            (set.effectString, set.effectValue) = (effect.mStringId, effect.mEffectValue);
         return set;
     }
 

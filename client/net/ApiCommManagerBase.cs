@@ -281,7 +281,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
                 if (status
                     is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout
                         or enStatusCode.ChangeAppleJudgeEnv)
-                            Connections.CloseIdle();
+                    Connections.CloseIdle();
                 if (!task.Expected.Contains(status)) m_taskQueue.Clear();
             }
         }

@@ -75,7 +75,7 @@ public sealed partial class AppWebViewManager
         if (current != "" && !address.StartsWith(current, StringComparison.Ordinal)
             && ApiType.ServerProduct.All().FirstOrDefault(line => address.StartsWith(line, StringComparison.Ordinal))
                 is { } other)
-                    address = current + address[other.Length..];
+            address = current + address[other.Length..];
         char mark = address.LastIndexOf('?') > 0 ? '&' : '?';
         manager.m_trail.Clear();
         return manager._urlLoad($"{address}{mark}line={(index + 1).ToString(CultureInfo.InvariantCulture)}");
@@ -124,8 +124,8 @@ public sealed partial class AppWebViewManager
             case (LinkScheme, "change-scene"):
                 if (ulong.TryParse(arguments.GetValueOrDefault("screen_id"), NumberStyles.None,
                     CultureInfo.InvariantCulture, out ulong screen))
-                        m_onPressCallBack?.Invoke(screen, arguments.GetValueOrDefault("type"),
-                            arguments.GetValueOrDefault("param"));
+                    m_onPressCallBack?.Invoke(screen, arguments.GetValueOrDefault("type"),
+                        arguments.GetValueOrDefault("param"));
                 break;
             case (LinkScheme, "open_browser_ssl") when arguments.TryGetValue("url", out var safe):
                 Scene.Current.Device.Open("https://" + safe);

@@ -84,7 +84,8 @@ public sealed partial class AppWebViewManager : Component
         var kit = Scene.Current.Assets.Get<Atlas>("Atlas/common.atlas");
         (m_webview.Style, m_webview.FailureText, m_webview.Alpha) = (s_style with
         {
-            Atlas = kit, ButtonSprite = "BtnL_Positive"
+            Atlas = kit,
+            ButtonSprite = "BtnL_Positive"
         }, "The harbour doesn't answer. Check your connection, then open the page again.", 0);
         m_webview.Message = OnReceivedMessage;
         m_webview.Loaded = (_, _) =>

@@ -1,7 +1,8 @@
 namespace Quorel.Platform;
 
 /// <summary>Names a script.</summary>
-[Authored] public sealed class LuaAsset
+[Authored]
+public sealed class LuaAsset
 {
     public const string LuaExtension = ".lua";
 

@@ -8,7 +8,8 @@ namespace Quorel.Platform;
 /// </summary>
 public sealed class ScriptBehaviour : Component
 {
-    [Authored] public sealed class Injection
+    [Authored]
+    public sealed class Injection
     {
         public SceneObject? obj;
     }

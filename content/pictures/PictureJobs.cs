@@ -36,7 +36,8 @@ public static partial class PictureJobs
             if (Path.GetExtension(output) != ".atlas") Drawing.WritePng(dot, folder + output);
             else new AtlasSheet([new("Dot_01", 4, 4, new int[4], new int[4], _ => { })], 1, 16).Write(folder + output);
         }
-    }) { Beside = job.Beside };
+    })
+    { Beside = job.Beside };
 
     /// <summary>
     /// Source files by name without their ending, "*" for a whole folder, and whatever else in this one they mention,
@@ -56,7 +57,7 @@ public static partial class PictureJobs
             if (!found.Add(file)) continue;
             foreach (string word in s_words.GetOrAdd(file,
                 static file => [.. Word().Matches(File.ReadAllText(file)).Select(static word => word.Value)]))
-                    foreach (string helper in helpers[word]) next.Enqueue(helper);
+                foreach (string helper in helpers[word]) next.Enqueue(helper);
         }
         return found;
     }

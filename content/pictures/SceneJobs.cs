@@ -43,9 +43,9 @@ public static class SceneJobs
                 string place = bare ? name + Bare : name;
                 yield return new($"Img/StoryBg01/StoryBg01_{place}.png",
                     [file, .. PictureJobs.Code(content, "SceneJobs")], "", path => Draw(file, place, bare, path))
-                    {
-                        Beside = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
-                    };
+                {
+                    Beside = [.. Layers.Select(layer => $"Img/Scene/{place}_{layer}.png")],
+                };
             }
         }
     }

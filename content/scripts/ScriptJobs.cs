@@ -21,10 +21,10 @@ public static class ScriptJobs
             path => File.WriteAllBytes(path, CodeKey.PublicHalf));
         foreach (var file in Directory.GetFiles(Path.Combine(folder, "lua"), "*.lua", SearchOption.AllDirectories)
             .Order())
-                yield return new("resource/" + Containers.NameIn(folder, file).ToLowerInvariant(),
-                    [file, password], "1",
-                    path => File.WriteAllBytes(path,
-                        Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
+            yield return new("resource/" + Containers.NameIn(folder, file).ToLowerInvariant(),
+                [file, password], "1",
+                path => File.WriteAllBytes(path,
+                    Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
 
         string[] patch = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
         // What it replaces may have changed with the program.

@@ -56,7 +56,8 @@ sealed partial class Performance
                 double at = Math.Round((When(clock, note.At) + note.After + late / 1000) * m_rate) / m_rate;
                 Notes[number].Add(note with
                 {
-                    At = Math.Max(0, start + at), Span = When(clock, until) - When(clock, note.At),
+                    At = Math.Max(0, start + at),
+                    Span = When(clock, until) - When(clock, note.At),
                     Loud = Signal.Along(loud, (int)(100 * note.At / end) / 100.0),
                     // the first beat leads, and nobody strikes twice alike
                     Force = note.Force + (beat < 0.01 ? 0.08 : 0) - (beat % 1 > 0.01 ? 0.06 : 0)

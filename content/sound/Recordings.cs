@@ -80,7 +80,7 @@ sealed partial class Recordings
         foreach (var outer in Zones("pbag", "pgen", Word("phdr", at + 24), Word("phdr", at + 62), 41, key, velocity))
             foreach (var inner in Zones("ibag", "igen", Word("inst", outer[41] * 22 + 20),
                 Word("inst", outer[41] * 22 + 42), 53, key, velocity))
-                    yield return (outer, inner);
+                yield return (outer, inner);
     }
 
     /// <summary>The zones for this key and force, with what all of them share.</summary>

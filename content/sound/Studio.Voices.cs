@@ -30,7 +30,8 @@ sealed partial class Studio
             // Several people of different size, nearly together.
             var one = person with
             {
-                Bright = 0.85 + 0.4 * Signal.Chance(i, 1), Pace = person.Pace * (0.92 + 0.16 * Signal.Chance(i, 2))
+                Bright = 0.85 + 0.4 * Signal.Chance(i, 1),
+                Pace = person.Pace * (0.92 + 0.16 * Signal.Chance(i, 2))
             };
             Signal.Add(sound, Samples(0.12 * Signal.Chance(i, 3)),
                 Speak(one, text, Math.Pow(2, 1.5 * Signal.Chance(i, 1) - 0.75)), 1 / MathF.Sqrt(person.Crowd));
@@ -110,7 +111,10 @@ sealed partial class Studio
             + 0.3 * (Signal.Chance(number, (int)note.Pitch) - 0.5);
         person = person with
         {
-            Sway = 0.011, Rough = 0, Breath = Math.Min(person.Breath, -26), Soft = person.Soft * 0.8
+            Sway = 0.011,
+            Rough = 0,
+            Breath = Math.Min(person.Breath, -26),
+            Soft = person.Soft * 0.8
         };
         double[] hz = [Signal.Hertz(pitch - 0.3), .. Enumerable.Repeat(Signal.Hertz(pitch), 7)];
         var voice = Utter(person, note.Syllable, hz, note.Span * 0.95);

@@ -42,7 +42,7 @@ public sealed partial class Rehearsal
         // What somebody has from the start is in their hand by then.
         if (at > 0 && lasts == 0 && thing.IsHere && free != null && holder != null
             && Math.Abs(free.X - holder.X) > Away)
-                lasts = Moment;
+            lasts = Moment;
         (thing.By, thing.Grip, thing.Rank) = (by, grip, ++m_rank);
         Show(thing, at, true);
         var place = thing.IsPerson

@@ -116,7 +116,7 @@ public sealed partial class Rehearsal
         if (goes) return figure.Way!.Value.To.X < figure.Way.Value.From.X != (figure.Way.Value.Word == "pull");
         if (m_scene.Roles.Length == 2 && m_scene.Roles.Contains(name)
             && m_figures[m_scene.Roles.First(other => other != name)].Place is { } other && figure.Place != null)
-                return figure.Place.X > other.X;
+            return figure.Place.X > other.X;
         return m_scene.Slopes.TryGetValue(name, out double slope) ? Math.Cos(slope) < 0 : figure.Place?.X > Middle;
     }
 }

@@ -132,7 +132,7 @@ public sealed partial class Rehearsal
             case "at":
                 if (figure.IsHere && SpotAt(cue.Who, at) is { } was && Math.Abs(was.X) < Spot.Wing
                     && Math.Abs(cue.There!.X) < Spot.Wing && Math.Abs(was.X - cue.There.X) > Away)
-                        m_jumps.Add((at, cue.Who));
+                    m_jumps.Add((at, cue.Who));
                 LetGo(figure, at);
                 (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);
                 Put(cue.Who, at, cue.There!);

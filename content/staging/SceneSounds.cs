@@ -13,7 +13,7 @@ public sealed class SceneSounds
             var effects = SheetOf(company, "12 9 1");
             foreach (string[] line in File.ReadLines(Path.Combine(company.Folder, "sound", "music.txt"))
                 .Select(static line => line.Split(' ')))
-                    if (line is ["also", "12", "9", "2", var cue, var song]) effects[cue] = song;
+                if (line is ["also", "12", "9", "2", var cue, var song]) effects[cue] = song;
             foreach (var row in Rows(company, "rewards", "ScoutSound"))
                 m_ids.TryAdd(effects.GetValueOrDefault(row["cueName"], row["cueName"]), int.Parse(row["id"]));
             return;

@@ -221,7 +221,7 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
             string[] who = [.. says[i].Speakers.Intersect(m_scene.Roles)];
             if (who.Length > 0
                 && lights.FindLast(light => light.At <= says[i].At)?.What is null or "follow" or "dusk" or "night")
-                    yield return (says[i].At, next < over + gap ? Math.Max(next, says[i].At + 0.1) : over, who, false);
+                yield return (says[i].At, next < over + gap ? Math.Max(next, says[i].At + 0.1) : over, who, false);
         }
         foreach (var light in lights.Where(static light => light.What.StartsWith("only ", StringComparison.Ordinal)))
             yield return (light.At, lights.Find(other => other.At > light.At)?.At ?? m_scene.Seconds,

@@ -51,8 +51,11 @@ public static class SequenceList
         }
         // Whoever holds something comes before it.
         StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
-        return new("Staging/Everything", scene, run, players) { From = told ? parts[0].Begins : 0,
-            Slots = [.. players.Select(static player => player.Role)] };
+        return new("Staging/Everything", scene, run, players)
+        {
+            From = told ? parts[0].Begins : 0,
+            Slots = [.. players.Select(static player => player.Role)]
+        };
     }
 
     /// <summary>The figure that plays a role, when a sequence of somebody else needs its hands.</summary>
@@ -88,9 +91,9 @@ public static class SequenceList
                     // Who has a mirrored link comes from the other side.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
                         new("thing", $"Thing{figure:00}", StageFrame.Stage)])
-                    {
-                        Slots = [.. Enumerable.Repeat("", figure - 1), "Me"]
-                    };
+                {
+                    Slots = [.. Enumerable.Repeat("", figure - 1), "Me"]
+                };
             }
 
         IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(Find(scene, "Wait"), 0)] : [];
@@ -131,7 +134,8 @@ public static class SequenceList
             {
                 int slot = s_duel.First(one => one.Role == role).Slot;
                 yield return new($"{Etude}Common/Battle_{(role.StartsWith("Rival") ? "Enm" : "My")}Chr{slot:00}_{step}",
-                    scene, [(part, 0)], [Dueller(scene, role, slot)]) { GoesOn = true, Takes = static _ => false };
+                    scene, [(part, 0)], [Dueller(scene, role, slot)])
+                { GoesOn = true, Takes = static _ => false };
             }
         }
     }
@@ -169,9 +173,9 @@ public static class SequenceList
                         $"{Etude}{name[..2]}/Battle_{(rival ? "Enm" : "My")}Chr{slot:00}_Etude_{name}_{ending}", scene,
                         [(theme, 0), (last, theme.Ends - theme.Begins)],
                         [new("Me", $"{link}/SdChr{slot:00}", frame), new("thing", $"{link}/Thing", frame)])
-                        {
-                            GoesOn = true, Slots = rival ? ["", "Me"] : ["Me"]
-                        };
+                    {
+                        GoesOn = true, Slots = rival ? ["", "Me"] : ["Me"]
+                    };
                 }
     }
 
@@ -205,7 +209,8 @@ public static class SequenceList
     static StagedSequence Whole(StagedScene scene, string path, StagedScene.Part part) =>
         new(path, scene,
             [.. scene.Parts.TakeWhile(one => one != part).Append(part).Select(static one => (one, one.Begins))],
-            PlayersOf(scene)) { From = part.Begins };
+            PlayersOf(scene))
+        { From = part.Begins };
 
     /// <summary>The first role is the first figure, and so on; things have their names.</summary>
     static StagedRole[] PlayersOf(StagedScene scene) =>

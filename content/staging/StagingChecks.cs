@@ -58,7 +58,7 @@ public static class StagingChecks
                                 + $"no \"{what[0]}\"";
             foreach (string thing in scene.Things.Keys.Where(thing => !played.Exists(one => one.Notes.Seen.Contains(
                 thing))))
-                    yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
+                yield return $"{scene.Folder}/{scene.Name}: {thing} is never seen";
         }
 
         static bool Plays(StagedSequence sequence, StageNotes notes, StageCue cue, string what)
@@ -157,8 +157,8 @@ public static class StagingChecks
                         if (role.Acts.LastOrDefault(act => act.At < side.At - 0.01f) is { Move.Length: > 0 } act
                             && company.Moves.Find(act.Move) is { Way: Move.Kind.Once } move
                             && MathF.Abs(move.At((side.At - act.At) / act.Slow, Pose.Rest).Of(Joint.Hips)) > Bent)
-                                found.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
-                                    + $"{side.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
+                            found.Add($"{scene.Folder}/{scene.Name}, {sequence.Path.Split('/')[^1]}, "
+                                + $"{side.At:0.0} s: {player.Role} turns round in the middle of \"{act.Move}\"");
                 }
             }
         return found;
@@ -172,7 +172,7 @@ public static class StagingChecks
             var sounds = new SceneSounds(company, scene);
             foreach (string name in scene.Cues.Where(static cue => cue.Who is "sound" or "music" && cue.What != "off")
                 .Select(static cue => cue.What).Distinct())
-                    if (sounds.Number(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
+                if (sounds.Number(name) == 0) yield return $"{scene.Folder}/{scene.Name}: {name} is in no row";
         }
     }
 

@@ -150,8 +150,11 @@ public static class StagingJobs
     static Job Text(string output, string json) => new(output, [], json, path => File.WriteAllText(path, json));
 
     static string Numbered<TOne, T>(List<TOne> texts, Func<int, TOne, T> row) =>
-        JsonSerializer.Serialize(new { dataList = texts.Select((text, i) => row(i + 1,
-        text)) }, AssetLibrary.Json);
+        JsonSerializer.Serialize(new
+        {
+            dataList = texts.Select((text, i) => row(i + 1,
+        text))
+        }, AssetLibrary.Json);
 
     /// <summary>Cells become numbers where they are numbers in all rows of the column.</summary>
     static string Rows(string file)

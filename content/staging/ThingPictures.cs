@@ -20,12 +20,21 @@ public static partial class ThingPictures
     public const int X = Width / 2, Y = 330;
 
     /// <summary>So much more is above it: kites fly on a long string.</summary>
-    public static int AboveOf(string source) => source switch { "item.kite" => 300, "item.open-umbrella" => 100,
-        _ => 0 };
+    public static int AboveOf(string source) => source switch
+    {
+        "item.kite" => 300,
+        "item.open-umbrella" => 100,
+        _ => 0
+    };
 
     /// <summary>Some are larger; water reaches from one side of the stage to the other.</summary>
-    public static int WidthOf(string source) => source switch { "prop.water" => 2560, "prop.wave" => 860,
-        "prop.plank" => 600, _ => Width };
+    public static int WidthOf(string source) => source switch
+    {
+        "prop.water" => 2560,
+        "prop.wave" => 860,
+        "prop.plank" => 600,
+        _ => Width
+    };
 
     /// <summary>What the audience throws into duels; scenes know only one of them.</summary>
     static readonly string[] s_thrown = ["item.closed-umbrella", "item.worn-umbrella", "item.trombone",
@@ -52,17 +61,17 @@ public static partial class ThingPictures
             .Where(static thing => thing.Piece == null).Select(static thing => thing.Source).Concat(s_thrown)
             .Concat(ShowJobs.Things(content)).Distinct()
             .Order(StringComparer.Ordinal))
-                yield return new(PathOf(source), inputs, "", path =>
-                {
-                    using var bitmap = Drawing.Blank(WidthOf(source), AboveOf(source) + Height);
-                    using var canvas = new SkiaSharp.SKCanvas(bitmap);
-                    canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
-                    Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
-                    canvas.Flush();
-                    if (source != "prop.water" && IsCut(bitmap))
-                        throw new InvalidDataException($"{source} is larger than its sheet");
-                    Drawing.WritePng(bitmap, path);
-                });
+            yield return new(PathOf(source), inputs, "", path =>
+            {
+                using var bitmap = Drawing.Blank(WidthOf(source), AboveOf(source) + Height);
+                using var canvas = new SkiaSharp.SKCanvas(bitmap);
+                canvas.Translate(WidthOf(source) / 2f, AboveOf(source) + Y);
+                Drawing.Draw(canvas, SvgText.Strokes(Worn(wear, source) ?? Drawn(box.Value, things, source)));
+                canvas.Flush();
+                if (source != "prop.water" && IsCut(bitmap))
+                    throw new InvalidDataException($"{source} is larger than its sheet");
+                Drawing.WritePng(bitmap, path);
+            });
         foreach (string source in ShowJobs.Things(content))
             yield return new(ThrownPathOf(source), inputs, "",
                 path => DrawThrown(SvgText.Strokes(Drawn(box.Value, things, source)), path));

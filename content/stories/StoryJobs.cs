@@ -69,7 +69,8 @@ public static class StoryJobs
                 if (story.Faults.Count > 0) throw new InvalidDataException(string.Join("\n  ", story.Faults));
                 File.WriteAllText(path, basic);
                 File.WriteAllText(path.Replace("_Basic.", "_Scenario."), scenario);
-            }) { Beside = [name + "_Scenario.asset"] };
+            })
+            { Beside = [name + "_Scenario.asset"] };
             if (story.Voices.Count > 0) yield return SoundJobs.Voices(content, story.VoiceFile, story.Voices);
             foreach (var (path, picture) in story.Pictures) pictures.TryAdd(path, picture);
         }

@@ -24,10 +24,10 @@ static class StoryMaster
     /// <summary>From the middle, and how far back. The two far places lie behind the others.</summary>
     public static readonly IReadOnlyDictionary<string, (float X, float Z)> People = new Dictionary<string, (float X,
         float Z)>
-        {
-            ["far left"] = (-470, 14), ["left"] = (-280, 8), ["middle"] = (0, 9), ["right"] = (280, 8),
-            ["far right"] = (470, 14),
-        };
+    {
+        ["far left"] = (-470, 14), ["left"] = (-280, 8), ["middle"] = (0, 9), ["right"] = (280, 8),
+        ["far right"] = (470, 14),
+    };
 
     public static StoryBasicDataSet Make(StoryWorld world)
     {

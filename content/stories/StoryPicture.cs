@@ -27,7 +27,8 @@ public abstract record StoryPicture
         .. Drawings.Select(drawing => Path.Combine(content, "art", drawing + ".svg")),
         .. Code.Contains("people/*") ? PartBox.Files(content) : [],
         .. PictureJobs.Code(content, [.. Code, "SvgFile"]), Path.Combine(content, "stories", GetType().Name + ".cs"),
-    ], $"{this}{box.Looks(Seen)}", target => Draw(content, box, target)) { Beside = Beside(path) };
+    ], $"{this}{box.Looks(Seen)}", target => Draw(content, box, target))
+    { Beside = Beside(path) };
 
     protected static void Write(string path, int width, int height, float scale, Action<SKCanvas> draw)
     {

@@ -60,8 +60,11 @@ public sealed partial class StoryReader
         }
         if (string.CompareOrdinal(time, m_clock) < 0) Bad($"{time} after {m_clock}");
         m_clock = time;
-        var row = new StoryScenarioData { mCommand = StorySetting.IdZore, mArg1 = Writer(who), mArg2 = who == User ? ""
-            : "Partner", mArg6 = time, mArg7 = $"{++m_messages}" };
+        var row = new StoryScenarioData
+        {
+            mCommand = StorySetting.IdZore, mArg1 = Writer(who), mArg2 = who == User ? ""
+            : "Partner", mArg6 = time, mArg7 = $"{++m_messages}"
+        };
         if (StampText().Match(text) is { Success: true } stamp)
         {
             var (face, word) = (stamp.Groups[1].Value, stamp.Groups[2].Value);

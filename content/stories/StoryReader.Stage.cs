@@ -147,8 +147,12 @@ public sealed partial class StoryReader
         if (m_screen != null) Bad($"[{m_screen}: off] first");
         if (m_choice != null) Bad("[choice: end] first");
         m_ended = value == "" ? "end" : value;
-        Do(value switch { "clear" => StorySetting.IdStoryClear, "" => StorySetting.IdStoryEnd,
-            _ => StorySetting.IdStoryContinue });
+        Do(value switch
+        {
+            "clear" => StorySetting.IdStoryClear,
+            "" => StorySetting.IdStoryEnd,
+            _ => StorySetting.IdStoryContinue
+        });
         // Whoever skips runs the last end: nothing more to tap away. The first evening's ticket is torn by all.
         if (value == "to be continued" && m_key != FirstEpisode) Do(StorySetting.IdStoryEnd);
     }

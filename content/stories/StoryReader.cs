@@ -215,8 +215,11 @@ public sealed partial class StoryReader
             });
         }
         if (text == "") return;
-        var row = new StoryScenarioData { mArg1 = LabelOf(names[0]), mArg2 = plate, mText = Broken(text),
-            mVoice = string.Join(',', names.Select(name => Voice(name, text))) };
+        var row = new StoryScenarioData
+        {
+            mArg1 = LabelOf(names[0]), mArg2 = plate, mText = Broken(text),
+            mVoice = string.Join(',', names.Select(name => Voice(name, text)))
+        };
         if (names.Length > 1) (row.mCommand, row.mArg2, row.mArg3) =
             (StorySetting.IdSynchro, plate != "" ? plate : who, string.Join(',', names.Select(LabelOf)));
         Rows.Add(row);

@@ -41,7 +41,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
             if (PlaysAttribute.IsOn(component)
                 && !component.Object.All<Animator>()
                     .Exists(static animator => animator.States is { Clips.Length: > 1 }))
-                        component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
+                component.Object.GetOrAdd<Animator>().States ??= Moves.Fade;
 
         foreach (var animator in Root.All<Animator>())
         {
@@ -83,7 +83,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     {
         while (thing != null && thing.Get<Animator>()?.States?.Clips.Any(static clip => clip.Name == "In"
             && clip.Tracks.Any(static track => track is { Target: "", Member: nameof(SceneObject.Place) })) != true)
-                thing = thing.Parent;
+            thing = thing.Parent;
         return thing;
     }
 

@@ -28,11 +28,11 @@ static class ActChecks
                 yield return $"m_program: {act.program_id} has no lesson";
             if (act.program_type == 1 && act.program_id < 10
                 && master.m_program_theater!.All(play => play.program_id != act.program_id))
-                    yield return $"m_program_theater: there is no play for {act.program_id}";
+                yield return $"m_program_theater: there is no play for {act.program_id}";
         }
         foreach (var show in master.m_program_etude!.Select(row => (row.program_id, row.etude_id))
             .Concat(master.m_program_outing!.Select(row => (row.program_id, row.outing_id))))
-                if (!needs.Contains(show)) yield return $"s_show: nothing for {show}";
+            if (!needs.Contains(show)) yield return $"s_show: nothing for {show}";
         foreach (var row in world.Data.s_show!.Where(static row => row.over!.Length > 3))
             yield return $"s_show: {row.program_id} {row.id}: a duel has room for three steps beyond the victory";
         foreach (var play in master.m_program_theater!)

@@ -56,7 +56,7 @@ static class CardChecks
                 .Count() > 1
                 || !cards.Select(card => card.card_id - cards[0].card_id)
                     .SequenceEqual(Enumerable.Range(0, cards.Count)))
-                        yield return $"m_card: group {group.Key} is mixed";
+                yield return $"m_card: group {group.Key} is mixed";
         }
         int pairs = world.Master.m_card!.Where(card => card.chara_id < 21).Select(card => (card.rarity, card.attr_type))
             .Distinct().Count();
@@ -94,7 +94,7 @@ static class CardChecks
         foreach (string type in world.Tables.Cells("asset_skill_value")
             .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
             .Distinct())
-                yield return $"asset_skill_value: star {type} lifts nobody in a show";
+            yield return $"asset_skill_value: star {type} lifts nobody in a show";
         foreach (var (set, levels, ids) in ((string, int, IEnumerable<int>)[])
             [("star", 10, world.Master.m_skill_star!.Select(row => row.skill_star_id)),
                 ("adlib", 4, world.Master.m_skill_adlib!.Select(row => row.skill_adlib_id))])
@@ -104,19 +104,19 @@ static class CardChecks
             foreach (var skill in skills[set])
                 if (Enumerable.Range(1, levels).Any(level => !values.Contains((set, skill["effect"], level)))
                     || set == "adlib" && !values.Contains(("rate", skill["rate"], levels)))
-                        yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
+                    yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
         // Whoever chooses two of the best coaches for a skill hears that the second would be wasted.
         var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR
             && world.Master.m_chara!.First(one => one.chara_id == card.chara_id).chara_type == SkillCoach);
         if (!CardTraining.Compute(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },
             [new(coach, SkillCoach, null)], CardTraining.StarLevelMax, 1).StarMax)
-                yield return $"info_low: one card {coach.card_id} isn't enough for a lead skill";
+            yield return $"info_low: one card {coach.card_id} isn't enough for a lead skill";
         string[] attributes = ["comedy", "action", "serious"];
         foreach (var card in world.Master.m_card!)
             if (skills["star"].FirstOrDefault(row => row["id"] == $"{card.skill_star_id}") is { } lead
                 && lead[attributes[card.attr_type - 1]] != "1")
-                    yield return $"m_card {card.card_id}: its lead skill lifts something else than its attribute";
+                yield return $"m_card {card.card_id}: its lead skill lifts something else than its attribute";
         var links = world.Tables.Cells("asset_skill_link").ToLookup(row => row["set"], row => int.Parse(row["id"]));
         foreach (int id in Odd(world.Master.m_skill_link!.Select(row => row.skill_link_id),
             links["link"])) yield return $"asset_skill_link: link {id} stands alone";

@@ -73,7 +73,7 @@ static partial class EventChecks
             && Enumerable.Range(id * 10 + 1, 4)
                 .Any(show => !master.m_program_performance!.Any(row => (row.program_id, row.performance_id)
                     == (one.program_id, show))))
-                        yield return $"it needs the shows {id}1 to {id}4";
+            yield return $"it needs the shows {id}1 to {id}4";
 
         foreach (var (table, least, found) in ((string, int, int)[])(one.event_type switch
         {
@@ -93,9 +93,8 @@ static partial class EventChecks
         {
             3 => one.rival_name_id is not null,
             4 => one is { title_border_point: not null, final_report_date: not null },
-            6 => one
-                is { training_card_id: not null, training_card_reward_point: not null,
-                    performance_border_point: not null },
+            6 => one is { training_card_id: not null, training_card_reward_point: not null }
+                && one.performance_border_point != null,
             7 => one.outing_map_id is not null,
             _ => true,
         };

@@ -26,11 +26,11 @@ static partial class FactChecks
         var facts = Numbers(world, texts, content).Concat(Titles(world, texts)).ToList();
         var known = facts.Select(static fact => fact.Text).ToHashSet();
         return (from fact in facts
-            where !fact.Text.Contains(fact.Says, StringComparison.OrdinalIgnoreCase)
-            select $"\"{fact.Text}\" should say \"{fact.Says}\"")
+                where !fact.Text.Contains(fact.Says, StringComparison.OrdinalIgnoreCase)
+                select $"\"{fact.Text}\" should say \"{fact.Says}\"")
             .Concat(from said in Sentences(texts, content)
-                where Number().IsMatch(said) && !known.Contains(said) && !s_free.Any(said.Contains)
-                select $"\"{said}\": FactChecks doesn't know where the number comes from");
+                    where Number().IsMatch(said) && !known.Contains(said) && !s_free.Any(said.Contains)
+                    select $"\"{said}\": FactChecks doesn't know where the number comes from");
     }
 
     /// <summary>All that screens, guides and pages say in whole sentences.</summary>

@@ -53,7 +53,7 @@ static class GoodsChecks
                 yield return $"m_music: nothing gives song {song.music_id}";
         foreach (int voices in master.m_voice_package!.Select(static row => row.voice_package_id)
             .Except(given.Where(static one => one.Type == ItemType.VoiceSet).Select(static one => one.Id)))
-                if (voices >= FirstBought) yield return $"m_voice_package: nothing gives the voices {voices}";
+            if (voices >= FirstBought) yield return $"m_voice_package: nothing gives the voices {voices}";
         foreach (var title in master.m_title!)
             if (!given.Contains((ItemType.Title, title.title_id))
                 && data.s_title!.All(row => row.title_id != title.title_id)
@@ -71,8 +71,8 @@ static class GoodsChecks
         foreach (var there in changes)
             foreach (var back in changes.Where(back => back.Id > there.Id
                 && (Of(back.From), Of(back.To)) == (Of(there.To), Of(there.From))))
-                    if ((long)there.To.num * back.To.num > (long)there.From.num * back.From.num)
-                        yield return $"m_exchange {back.Id}: after {there.Id} it makes more of what one had";
+                if ((long)there.To.num * back.To.num > (long)there.From.num * back.From.num)
+                    yield return $"m_exchange {back.Id}: after {there.Id} it makes more of what one had";
 
         var ranks = master.m_player_rank!;
         for (int i = 2; i < ranks.Length; i++)

@@ -36,8 +36,11 @@ public static class LessonJobs
     static JsonNode Message(JsonNode person, Dictionary<(int, string), (string Face, string Text)> said)
     {
         int id = (int)person["id"]!;
-        var message = new JsonObject { ["chrName"] = (string)person["first"]!, ["chrID"] = id,
-            ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#') };
+        var message = new JsonObject
+        {
+            ["chrName"] = (string)person["first"]!, ["chrID"] = id,
+            ["plate"] = ((string?)person["plate"] ?? "#B52B3D").TrimStart('#')
+        };
         var faces = new JsonObject();
         foreach (string field in Enumerable.Range(1, Words).Select(static i => $"SlideInMessage{i:00}")
             .Prepend("LessonStartWord").Append("LessonEndWord"))

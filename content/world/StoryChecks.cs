@@ -24,7 +24,7 @@ static class StoryChecks
             foreach (int story in stories)
                 if (!episodes[story].Any()
                     || !episodes[story].SequenceEqual(Enumerable.Range(1, episodes[story].Count())))
-                        yield return $"{table}: {story} has the episodes {string.Join(' ', episodes[story])}";
+                    yield return $"{table}: {story} has the episodes {string.Join(' ', episodes[story])}";
 
         foreach (var picture in master.m_illust_album!)
             if (!(picture.tab_id < 10
@@ -32,7 +32,7 @@ static class StoryChecks
                     == (picture.act_id, picture.episode_id))
                 : master.m_story_event_episode!.Any(row => (row.event_story_id, row.event_story_episode_id)
                     == (picture.act_id, picture.episode_id))))
-                        yield return $"m_illust_album: {picture.illust_album_id}: there is no such episode";
+                yield return $"m_illust_album: {picture.illust_album_id}: there is no such episode";
     }
 
     static IEnumerable<string> Draws(WorldSource world)
@@ -42,8 +42,8 @@ static class StoryChecks
             if (boats.Select(boat => world.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id
                 && row.what == "choose")?.cards).OfType<int[]>().Select(static cards => string.Join(' ', cards.Order()))
                 .Distinct().Count() > 1)
-                    yield return $"s_scout: thing {boats.Key} brings others on each of the draws "
-                        + string.Join(' ', boats.Select(static boat => boat.scout_id));
+                yield return $"s_scout: thing {boats.Key} brings others on each of the draws "
+                    + string.Join(' ', boats.Select(static boat => boat.scout_id));
 
         var cards = world.Master.m_card!.ToDictionary(card => card.card_id);
         foreach (var draw in world.Master.m_scout!)
@@ -57,13 +57,13 @@ static class StoryChecks
             string way = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
             foreach (int shown in draw.card_resources!.Except(rows.Where(row => row.what == way)
                 .SelectMany(static row => row.cards!)))
-                    yield return $"m_scout {draw.scout_id}: card {shown} is shown and isn't among those to {way}";
+                yield return $"m_scout {draw.scout_id}: card {shown} is shown and isn't among those to {way}";
             foreach (var row in rows)
                 foreach (int id in row.cards!)
                     if (!cards.TryGetValue(id, out var card) || card.bloom > 0
                         || row.rarity is { } rarity && card.rarity != rarity)
-                            yield return $"s_scout: draw {draw.scout_id}: card {id} "
-                                + $"doesn't belong to rarity {row.rarity}";
+                        yield return $"s_scout: draw {draw.scout_id}: card {id} "
+                            + $"doesn't belong to rarity {row.rarity}";
         }
     }
 }

@@ -21,7 +21,7 @@ sealed class TableChecks
         foreach (var owner in (object[])[world.Data, world.Master])
             foreach (var field in owner.GetType().GetFields()
                 .Where(field => field.Name.StartsWith("m_") && field.FieldType.IsArray))
-                    if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
+                if (field.GetValue(owner) is Array rows) m_tables[field.Name] = rows;
         m_columns = m_lists.Cells("columns")
             .ToDictionary(row => row["column"],
                 row => (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
@@ -42,7 +42,7 @@ sealed class TableChecks
             foreach (var twins in rows.Cast<object>()
                 .GroupBy(row => string.Join(' ', key.Select(field => field.GetValue(row))))
                 .Where(group => group.Count() > 1))
-                    yield return $"{table}: {twins.Count()} rows {twins.Key}";
+                yield return $"{table}: {twins.Count()} rows {twins.Key}";
 
             // "~" allows equal neighbours; rows without a value don't count
             foreach (var column in (list?["ascending"] ?? "").Split(' ', StringSplitOptions.RemoveEmptyEntries))
@@ -50,7 +50,7 @@ sealed class TableChecks
                 var numbers = Numbers(rows, Columns(rows, column.TrimStart('~'))[0]).ToList();
                 if (numbers.Zip(numbers.Skip(1))
                     .Any(pair => pair.First > pair.Second || pair.First == pair.Second && column[0] != '~'))
-                        yield return $"{table}: {column} does not ascend";
+                    yield return $"{table}: {column} does not ascend";
                 if (numbers.Count > 0 && numbers[0] <= 0 && column != "exp")
                     yield return $"{table}: {column} must be above 0";
             }
@@ -70,8 +70,11 @@ sealed class TableChecks
                 ? array
                 : value is null or ItemEventInfoRootObject ? Array.Empty<object>()
                 : new[] { value };
-            var column = field.Name switch { "pre_filename" or "pre_filename1" or "pre_filename2" => "chara_id",
-                var name => name };
+            var column = field.Name switch
+            {
+                "pre_filename" or "pre_filename1" or "pre_filename2" => "chara_id",
+                var name => name
+            };
             foreach (var entry in list)
             {
                 if (entry is string or int or uint or long)

@@ -108,9 +108,12 @@ public static class RewardChecks
             if (reward.option_id is not { } id) continue;
             var table = type switch
             {
-                ItemType.Card => "m_card", ItemType.Music => "m_music", ItemType.Title => "m_title",
+                ItemType.Card => "m_card",
+                ItemType.Music => "m_music",
+                ItemType.Title => "m_title",
                 ItemType.VoiceSet => "m_voice_package",
-                ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event", _ => "m_item",
+                ItemType.TrainingCardTicket or ItemType.TrainingCard => "m_event",
+                _ => "m_item",
             };
             if (!tables.Has(table, null, id)) yield return $"{where}: no {id} in {table}";
             else

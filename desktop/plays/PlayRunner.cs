@@ -232,7 +232,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     {
         if (!AppSceneManager.IsIdle || AppUICollider.IsOn || AppScreenCollider.IsOn
             || AppSceneManager.CurrentScreen < AppScreen.ScreenType.Title_Top)
-                return "the screen before it isn't ready";
+            return "the screen before it isn't ready";
         if (AppSceneManager.CurrentScreen == AppScreen.ScreenType.Title_Top && !SignIn()) return "the player signs in";
         AppSceneManager.Next(screen, told);
         return null;

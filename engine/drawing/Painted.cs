@@ -31,7 +31,7 @@ static class Painted
                 int right = Math.Min(left + Cell, width);
                 if (IsEmpty(pixels, width, Math.Max(left - Reach, 0), Math.Min(right + Reach, width),
                     Math.Max(top - Reach, 0), Math.Min(end + Reach, height)))
-                        continue;
+                    continue;
                 if (row.Count > 0 && row[^1].Right == left) row[^1] = (row[^1].Left, right);
                 else row.Add((left, right));
                 filled += (right - left) * (end - top);

@@ -109,7 +109,8 @@ public sealed class ObjectTween : Component
             var three = new Vector3(value.X, value.Y, value.Z);
             switch (m_kind)
             {
-                case TweenKind.ColorFrom or TweenKind.ColorTo: if (m_widget != null) m_widget.Tint =
+                case TweenKind.ColorFrom or TweenKind.ColorTo:
+                    if (m_widget != null) m_widget.Tint =
                     new(Byte(value.X), Byte(value.Y), Byte(value.Z), Byte(value.W)); break;
                 case TweenKind.MoveFrom or TweenKind.MoveTo or TweenKind.PunchPosition or TweenKind.ShakePosition:
                     Object.Place = three;

@@ -50,7 +50,7 @@ public sealed class MovieFile : IDisposable
                 (reader.ReadUInt16(), reader.ReadUInt16(), reader.ReadSingle(), reader.ReadInt32(), reader.ReadInt32());
             if (width == 0 || height == 0 || !(rate > 0) || count < 0 || count > file.Length / 8 || soundLength < 0
                 || soundLength > file.Length)
-                    throw new InvalidDataException($"{path} is damaged");
+                throw new InvalidDataException($"{path} is damaged");
             var ends = new long[count];
             for (int i = 0; i < count; i++)
                 if ((ends[i] = reader.ReadInt64()) < (i == 0 ? 0 : ends[i - 1]))

@@ -46,7 +46,7 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
             var answer = await m_invoker.SendAsync(request, stop);
             if (request.Method != HttpMethod.Get || answer.StatusCode != HttpStatusCode.ServiceUnavailable
                 || answer.Headers.RetryAfter?.Delta is not { } pause)
-                    return answer;
+                return answer;
             answer.Dispose();
             notYet?.Invoke();
             await Task.Delay(pause, stop);

@@ -12,9 +12,12 @@ static class SpriteArt
     {
         var area = sprite.Area;
         if (sprite
-            is not { Kind: not SpriteKind.Tiled, Filled: 1, Record: { } record,
-                Atlas: { Texture: { Pixels: { } pixels } texture } atlas })
-                    return null;
+            is not
+            {
+                Kind: not SpriteKind.Tiled, Filled: 1, Record: { } record,
+                Atlas: { Texture: { Pixels: { } pixels } texture } atlas
+            })
+            return null;
         float right = point.X - area.X, down = area.Top - point.Y;
         if (sprite.Mirrored) right = area.Width - right;
         bool bordered = sprite.Kind == SpriteKind.Bordered && record.HasSlice;

@@ -29,8 +29,8 @@ public static class MethodCalls
             else
                 if (argument is IConvertible && type != argument.GetType()
                     && typeof(IConvertible).IsAssignableFrom(type))
-                        argument = Convert.ChangeType(argument, type,
-                            System.Globalization.CultureInfo.InvariantCulture);
+                    argument = Convert.ChangeType(argument, type,
+                        System.Globalization.CultureInfo.InvariantCulture);
             arguments = [argument];
         }
         method.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);

@@ -49,7 +49,7 @@ public sealed class CueSheet
             foreach (var cue in cues)
                 if (cue.File > streams.Length || cue.File == 0 && cue.Wave >= waves.Length || cue.Start < 0
                     || cue.End < 0)
-                        throw new InvalidDataException($"{bankPath} has no sound for {cue.Name}");
+                    throw new InvalidDataException($"{bankPath} has no sound for {cue.Name}");
             return new(cues, streams, waves);
         }
         catch (EndOfStreamException) { throw new InvalidDataException($"{bankPath} is cut off"); }

@@ -35,7 +35,7 @@ public sealed class Wave
     {
         if (rate is < 1000 or > 192000 || channels is < 1 or > 2 || frames < 0 || loopStart < 0 || loopEnd < 0
             || loopEnd > frames || loopEnd > 0 && loopStart >= loopEnd || data.Length != DataLength(channels, frames))
-                throw new InvalidDataException("This isn't a sound: its head and its length don't fit together");
+            throw new InvalidDataException("This isn't a sound: its head and its length don't fit together");
         (Rate, Channels, Frames, LoopStart, LoopEnd, Data) = (rate, channels, frames, loopStart, loopEnd, data);
     }
 

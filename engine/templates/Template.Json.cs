@@ -142,7 +142,7 @@ public sealed partial class Template
         using var stream = new MemoryStream();
         using (var json = new Utf8JsonWriter(stream,
             new() { Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
-                Write(json, 0, library);
+            Write(json, 0, library);
         return Encoding.UTF8.GetString(stream.ToArray());
     }
 

@@ -105,11 +105,11 @@ public sealed partial class Template
             var from = objects[i];
             nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)places[from.Parent!]).Index, from.Active, from.Layer,
                 from.Place, from.Turn, from.Size)
-                {
-                    Parts = [.. components[i].Select(component => new Part(component.GetType(),
+            {
+                Parts = [.. components[i].Select(component => new Part(component.GetType(),
                         Constructor(component.GetType()), component.Enabled,
                         Members(component, component.GetType(), Defaults.Of(component.GetType()), places)))],
-                };
+            };
         }
         foreach (var animator in animators) animator.Settle();
         return new(nodes);

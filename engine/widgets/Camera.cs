@@ -14,7 +14,8 @@ public sealed class Camera : Component
     [Authored] public uint Layers { get; set; } = uint.MaxValue;
 
     /// <summary>Cameras draw in this order, and are asked for touches in the opposite one.</summary>
-    [Authored] public int Depth
+    [Authored]
+    public int Depth
     {
         get => m_depth;
         set { if (m_depth != value) { m_depth = value; if (IsActive) Canvas.Current.ReorderCameras(); } }

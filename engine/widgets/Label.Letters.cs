@@ -218,8 +218,12 @@ public sealed partial class Label
             if (letter.Line != line)
             {
                 line = letter.Line;
-                float x = align switch { TextAlign.Left => area.X, TextAlign.Right => area.Right - lines[line],
-                    _ => area.X + (area.Width - lines[line]) / 2 };
+                float x = align switch
+                {
+                    TextAlign.Left => area.X,
+                    TextAlign.Right => area.Right - lines[line],
+                    _ => area.X + (area.Width - lines[line]) / 2
+                };
                 left = MathF.Round(x * m_scale);
                 foot = MathF.Round((top - (line + 0.5f) * step - capital / 2) * m_scale);
             }

@@ -46,14 +46,16 @@ public sealed partial class Label : Widget
     /// <summary>Behind a bracket: labels leave it out, and see no colour there.</summary>
     internal const char NoMark = '\u0001';
 
-    [Authored] public string Text
+    [Authored]
+    public string Text
     {
         get => m_text;
         set { if (m_text != value) { m_text = value ?? ""; Relayout(); } }
     }
 
     /// <summary>The letters' size in the units of the interface.</summary>
-    [Authored] public float FontSize
+    [Authored]
+    public float FontSize
     {
         get => m_size;
         set { if (m_size != value) { m_size = value; Relayout(); } }
@@ -62,72 +64,83 @@ public sealed partial class Label : Widget
     /// <summary>
     /// A text that would grow wider takes smaller letters; 0 lets it. For labels that follow their text.
     /// </summary>
-    [Authored] public float MostWidth
+    [Authored]
+    public float MostWidth
     {
         get => m_mostWidth;
         set { if (m_mostWidth != value) { m_mostWidth = value; Relayout(); } }
     }
 
-    [Authored] public FontWeight Weight
+    [Authored]
+    public FontWeight Weight
     {
         get => m_weight;
         set { if (m_weight != value) { m_weight = value; Relayout(); } }
     }
 
     /// <summary>From line to line; 0 takes 1.4 times the letters' size.</summary>
-    [Authored] public float LineHeight
+    [Authored]
+    public float LineHeight
     {
         get => m_lineHeight;
         set { if (m_lineHeight != value) { m_lineHeight = value; Relayout(); } }
     }
 
-    [Authored] public TextAlign Align
+    [Authored]
+    public TextAlign Align
     {
         get => m_align;
         set { if (m_align != value) { m_align = value; Redraw(); } }
     }
 
-    [Authored] public TextFit Fit
+    [Authored]
+    public TextFit Fit
     {
         get => m_fit;
         set { if (m_fit != value) { m_fit = value; Relayout(); } }
     }
 
-    [Authored] public TextEffect Effect
+    [Authored]
+    public TextEffect Effect
     {
         get => m_effect;
         set { if (m_effect != value) { m_effect = value; Reletter(); } }
     }
 
     /// <summary>The outline's width around the letters, or how far the shadow falls.</summary>
-    [Authored] public float EffectWidth
+    [Authored]
+    public float EffectWidth
     {
         get => m_effectWidth;
         set { if (m_effectWidth != value) { m_effectWidth = value; Reletter(); } }
     }
 
-    [Authored] public Colour EffectColour
+    [Authored]
+    public Colour EffectColour
     {
         get => m_effectColour;
         set { if (m_effectColour != value) { m_effectColour = value; Redraw(); } }
     }
 
     /// <summary>Laid over the tint at the top of every line.</summary>
-    [Authored] public Colour GradientTop
+    [Authored]
+    public Colour GradientTop
     {
         get => m_top;
         set { if (m_top != value) { m_top = value; Redraw(); } }
     }
 
     /// <summary>Laid over the tint at the foot of every line.</summary>
-    [Authored] public Colour GradientBottom
+    [Authored]
+    public Colour GradientBottom
     {
         get => m_bottom;
         set { if (m_bottom != value) { m_bottom = value; Redraw(); } }
     }
 
     /// <summary>Only so many letters are seen, counted from the start.</summary>
-    [Authored] public int ShownLetters
+    [Authored]
+    public int ShownLetters
     {
         get => m_shown;
         set { if (m_shown != value) { m_shown = value; Redraw(); } }

@@ -6,7 +6,8 @@ public sealed class Opacity : Component
     float m_value = 1;
 
     /// <summary>0 hides all, 1 shows everything as it is.</summary>
-    [Authored] public float Value
+    [Authored]
+    public float Value
     {
         get => m_value;
         set

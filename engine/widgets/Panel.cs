@@ -14,7 +14,8 @@ public sealed class Panel : Component
     internal int Serial { get; private set; } = ++s_serial;
 
     /// <summary>Higher lies in front of lower.</summary>
-    [Authored] public int Depth
+    [Authored]
+    public int Depth
     {
         get => m_depth;
         set { if (m_depth != value) { m_depth = value; if (m_sheets.Count > 0) Canvas.Current.ReorderSheets(); } }
@@ -39,7 +40,8 @@ public sealed class Panel : Component
     /// For a stage in depth: widgets are drawn from far to near as the layer's camera looks at them, and by their depth
     /// only where they are equally far.
     /// </summary>
-    [Authored] public bool FarToNear
+    [Authored]
+    public bool FarToNear
     {
         get => m_farToNear;
         set

@@ -21,7 +21,8 @@ public sealed class Particles : Widget
     float m_due;
     Atlas? m_atlas;
 
-    [Authored] public Atlas? Atlas
+    [Authored]
+    public Atlas? Atlas
     {
         get => m_atlas;
         set

@@ -7,7 +7,8 @@ public class Picture : Widget
     TexturePart? m_part;
     bool m_mirrored;
 
-    [Authored] public virtual Texture? Texture
+    [Authored]
+    public virtual Texture? Texture
     {
         get => m_texture;
         set
@@ -31,7 +32,8 @@ public class Picture : Widget
     }
 
     /// <summary>Left and right are exchanged.</summary>
-    [Authored] public bool Mirrored
+    [Authored]
+    public bool Mirrored
     {
         get => m_mirrored;
         set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
@@ -63,7 +65,8 @@ public class Picture : Widget
             (u0, u1, v0, v1) = (cut.X / width, cut.Right / width, 1 - cut.Top / height, 1 - cut.Y / height);
             area = area with
             {
-                X = area.X + (0.5f - m_part.Pivot.X) * area.Width, Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height
+                X = area.X + (0.5f - m_part.Pivot.X) * area.Width,
+                Y = area.Y + (0.5f - m_part.Pivot.Y) * area.Height
             };
         }
         if (Areas is { } painted)

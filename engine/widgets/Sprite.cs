@@ -15,7 +15,8 @@ public class Sprite : Widget
     bool m_mirrored;
     float m_lift;
 
-    [Authored] public Atlas? Atlas
+    [Authored]
+    public Atlas? Atlas
     {
         get => m_atlas;
         set
@@ -26,7 +27,8 @@ public class Sprite : Widget
         }
     }
 
-    [Authored] public string Name
+    [Authored]
+    public string Name
     {
         get => m_name;
         set
@@ -40,14 +42,16 @@ public class Sprite : Widget
     /// <summary>The sprite that is shown, or null.</summary>
     public SpriteRecord? Record => m_record;
 
-    [Authored] public SpriteKind Kind
+    [Authored]
+    public SpriteKind Kind
     {
         get => m_kind;
         set { if (m_kind != value) { m_kind = value; Redraw(); } }
     }
 
     /// <summary>How much of it is seen, from 0 to 1.</summary>
-    [Authored] public float Filled
+    [Authored]
+    public float Filled
     {
         get => m_filled;
         set
@@ -57,14 +61,16 @@ public class Sprite : Widget
         }
     }
 
-    [Authored] public FillWay FillWay
+    [Authored]
+    public FillWay FillWay
     {
         get => m_fillWay;
         set { if (m_fillWay != value) { m_fillWay = value; Redraw(); } }
     }
 
     /// <summary>Left and right are exchanged.</summary>
-    [Authored] public bool Mirrored
+    [Authored]
+    public bool Mirrored
     {
         get => m_mirrored;
         set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }

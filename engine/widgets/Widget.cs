@@ -24,7 +24,8 @@ public class Widget : Component
     internal Whole? Whole;
     internal float Distance;
 
-    [Authored] public Colour Tint
+    [Authored]
+    public Colour Tint
     {
         get => m_tint;
         set { if (m_tint != value) { m_tint = value; Redraw(); } }
@@ -37,33 +38,38 @@ public class Widget : Component
         set => Tint = m_tint.WithAlpha(value);
     }
 
-    [Authored] public virtual float Width
+    [Authored]
+    public virtual float Width
     {
         get => m_width;
         set { if (m_width != value) { m_width = value; OnResized(); Redraw(); } }
     }
 
-    [Authored] public virtual float Height
+    [Authored]
+    public virtual float Height
     {
         get => m_height;
         set { if (m_height != value) { m_height = value; OnResized(); Redraw(); } }
     }
 
     /// <summary>Higher lies in front of lower within a panel.</summary>
-    [Authored] public int Depth
+    [Authored]
+    public int Depth
     {
         get => m_depth;
         set { if (m_depth != value) { m_depth = value; Sheet?.Reorder(); } }
     }
 
-    [Authored] public Pivot Pivot
+    [Authored]
+    public Pivot Pivot
     {
         get => m_pivot;
         set { if (m_pivot != value) { (m_pivot, m_pivotAt) = (value, value.Fraction()); Redraw(); } }
     }
 
     /// <summary>An own way to draw it. Without one the widget is drawn together with its neighbours.</summary>
-    [Authored] public Material? Material
+    [Authored]
+    public Material? Material
     {
         get => m_material;
         set { if (m_material != value) { m_material = value; Sheet?.Reorder(); } }

@@ -31,12 +31,12 @@ static class CardCalls
         var (given, counted) = (request.material_card_list ?? [], request.material_card_material_list ?? []);
         if (given.Length + counted.Sum(pile => (long)pile.num) is 0 or > CardTraining.MostMaterials
             || counted.Any(pile => pile.num < 1))
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (given.Contains(own.card_no) || !CanGive(visit, given)) return enStatusCode.BadRequest;
         if (counted.GroupBy(pile => pile.card_id)
             .Any(same => visit.User.u_card_material?.FirstOrDefault(row => row.card_id == same.Key) is not { } pile
                 || pile.num < same.Sum(take => take.num)))
-                    return enStatusCode.NotEnoughItem;
+            return enStatusCode.NotEnoughItem;
 
         var materials = given.Select(no => visit.Card(no)!).Select(card => Material(card.card_id, card.card_exp))
             .Concat(counted.SelectMany(pile => Enumerable.Repeat(Material(pile.card_id, null), pile.num)));
@@ -72,7 +72,7 @@ static class CardCalls
         if (card.bloom_group_id != partner.bloom_group_id || card.bloom >= MostBlooms) return enStatusCode.BadRequest;
         if (visit.House.Master.m_card!.FirstOrDefault(next => (next.bloom_group_id, next.bloom)
             == (card.bloom_group_id, card.bloom + 1)) is not { } bloomed)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (!visit.TakeCoins(CardGrowth.BloomPrice(visit.House.Low.card!, card, bloomed.bloom)))
             return enStatusCode.NotEnoughCoin;
         visit.RemoveCards([request.material_card_no]);
@@ -158,7 +158,7 @@ static class CardCalls
         if (cards.Distinct().Count() < cards.Length
             || cards.Any(no => visit.Card(no) is not { } card || card.favorite_flag == 1 && !evenLocked
                 || used.Contains(no)))
-                    return false;
+            return false;
         bool IsRegular(UCardObject card) =>
             visit.House.Chara(visit.House.Card(card.card_id)!).chara_type <= (int)Sys.CharaType.Mob;
         return !cards.Any(no => IsRegular(visit.Card(no)!))

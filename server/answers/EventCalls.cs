@@ -27,8 +27,11 @@ static class EventCalls
         {
             if (Find(visit, request.event_id) is not { } one) return enStatusCode.Closed;
             var ranking = Rivals.Ranking(visit, one);
-            return new Api.Mypage.Eventperformance.Response.Main { self_ranking = PlaceOf(visit, ranking),
-                ranking_border_info = Borders(visit, one, ranking) };
+            return new Api.Mypage.Eventperformance.Response.Main
+            {
+                self_ranking = PlaceOf(visit, ranking),
+                ranking_border_info = Borders(visit, one, ranking)
+            };
         });
         calls.On(Calls.MypageEventranking, Ranking);
         calls.On(Calls.MypageEventcheer,
@@ -129,10 +132,10 @@ static class EventCalls
             return enStatusCode.Closed;
         if (visit.House.Master.m_event_cheer_place!.FirstOrDefault(row => (row.event_id, row.chara_id)
             == (one.event_id, request.chara_id)) is not { } candidate || request.cheer_point == 0)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (visit.User.u_cheer_point?.FirstOrDefault(row => row.event_id == one.event_id) is not { } purse
             || purse.cheer_point < request.cheer_point)
-                return enStatusCode.NotEnoughCheerPoint;
+            return enStatusCode.NotEnoughCheerPoint;
         purse.cheer_point -= request.cheer_point;
         var given = Rows.Get(ref visit.User.u_event_cheer_place,
             row => (row.event_id, row.chara_id) == (one.event_id, request.chara_id),
@@ -164,7 +167,7 @@ static class EventCalls
         if (Find(visit, request.event_id) is not { } one
             || master.m_event_pebbpon!.FirstOrDefault(row => (row.event_id, row.pebbpon_type)
                 == (one.event_id, request.pebbpon_type)) is not { } kind)
-                    return enStatusCode.Closed;
+            return enStatusCode.Closed;
         if (request.consume_type is not (1 or 2)) return enStatusCode.BadRequest;
         var box = Rows.Get(ref user.u_event_pebbpon,
             row => (row.event_id, row.pebbpon_type) == (one.event_id, kind.pebbpon_type),
@@ -233,7 +236,7 @@ static class EventCalls
         if (visit.House.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id)
             == (request.event_revival_id, request.event_id)) is not { } revival
             || Find(visit, request.event_id) is not { } one || !visit.IsRunning(one))
-                return enStatusCode.Closed;
+            return enStatusCode.Closed;
         if (visit.User.u_event_revival_select is { selected_flag: 1, clear_flag: 0 }) return enStatusCode.Conflict;
         visit.RememberEncore();
         visit.User.u_event_revival_select = new()
@@ -250,7 +253,7 @@ static class EventCalls
     {
         if (visit.User.u_event_revival_select is not { selected_flag: 1, start_level_flag: 0 } choice
             || choice.event_id != request.event_id || request.performance_level_list?.Length != StartLevels)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         int program = visit.House.Master.m_event!.First(one => one.event_id == request.event_id).program_id!.Value;
         foreach (var level in request.performance_level_list)
         {

@@ -9,7 +9,7 @@ static class ExchangeCalls
     {
         if (visit.House.Master.m_exchange!.FirstOrDefault(row => row.exchange_id == request.exchange_id)
             is not { } offer || request.count < 1)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (!visit.House.IsOut("m_exchange", offer.exchange_id, visit.Now) || visit.IsPast(offer.ed_date))
             return enStatusCode.Closed;
         var own = Rows.Get(ref visit.User.u_exchange, row => row.exchange_id == offer.exchange_id,

@@ -219,8 +219,11 @@ static class LessonCalls
                 .. turns.Where(static growth => growth.PastLast).Select(static growth => growth.Rewards)]),
             rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
             rank_exp_story_open_flag = Flag(result.MainStory),
-            rank_up = new() { item_event_info =
-                [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))] },
+            rank_up = new()
+            {
+                item_event_info =
+                [.. Visit.Sum(turns.SelectMany(growth => growth.Rewards.item_event_info!))]
+            },
             rank_up_event_info = new()
             {
                 story_open_flag = Flag(turns.Any(growth => growth.Story)),
@@ -233,8 +236,11 @@ static class LessonCalls
 
     static ItemEventInfoRootObject? Together(params ItemEventInfoRootObject?[] all) =>
         all.OfType<ItemEventInfoRootObject>().ToArray() is not { Length: > 0 } some ? null
-        : new() { item_event_info = [.. Visit.Sum(some.SelectMany(static one => one.item_event_info ?? []))],
-            over_flag = some.Max(static one => one.over_flag) };
+        : new()
+        {
+            item_event_info = [.. Visit.Sum(some.SelectMany(static one => one.item_event_info ?? []))],
+            over_flag = some.Max(static one => one.over_flag)
+        };
 
     /// <summary>A lesson that the player may begin now.</summary>
     static MProgramLessonObject? Find(Visit visit, int program, int lesson)
@@ -245,7 +251,7 @@ static class LessonCalls
             return null;
         if (visit.User.u_program?.Any(row => row.program_id == program) != true
             || !visit.IsOn(master.m_program!.First(row => row.program_id == program)))
-                return null;
+            return null;
         return visit.HasCome(found.op_date) && !visit.IsPast(found.ed_date) ? found : null;
     }
 
@@ -253,7 +259,7 @@ static class LessonCalls
     {
         if (visit.User.u_continue?.continue_main is not { use_deck_no: { } deck } current
             || (current.program_id, current.lesson_id) != (program, lesson))
-                return null;
+            return null;
         if (visit.Player.Notes.lesson is not { } note || visit.LessonUnit(deck) is not { } unit) return null;
         return (visit.House.Master.m_program_lesson!.First(row => (row.program_id, row.lesson_id) == (program, lesson)),
             note, unit);

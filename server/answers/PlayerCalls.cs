@@ -36,7 +36,7 @@ static partial class PlayerCalls
         var user = visit.User;
         if (new[] { request.player_name, request.heroine_name, request.self_introduction }.Any(text => text is not null
             && visit.House.IsBanned(text)))
-                return enStatusCode.ContainedNgword;
+            return enStatusCode.ContainedNgword;
         if (request.player_name is { } name)
         {
             if (!IsName(name, NameLength)) return enStatusCode.BadRequest;
@@ -56,7 +56,7 @@ static partial class PlayerCalls
         {
             if (!DateTime.TryParseExact(birthday, "yyyy-M-d", CultureInfo.InvariantCulture, DateTimeStyles.None,
                 out var date) || date > visit.Now)
-                    return enStatusCode.BadRequest;
+                return enStatusCode.BadRequest;
             if (!string.IsNullOrEmpty(user.birthday)) return enStatusCode.AlreadyFlagged; // it is given once
             user.birthday = birthday;
         }

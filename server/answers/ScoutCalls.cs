@@ -54,7 +54,7 @@ static class ScoutCalls
                     return enStatusCode.ConsumeLimit;
                 if (!visit.TakeDiamonds(price, scout.scout_name_id, type == Scout.Premium ? OneBought : TenBought,
                     boughtOnly: true))
-                        return enStatusCode.NotEnoughItem;
+                    return enStatusCode.NotEnoughItem;
                 Close(visit, scout, limit);
                 return enStatusCode.OK;
             case Consume.DiamondSingle or Consume.DiamondContinuous
@@ -88,7 +88,7 @@ static class ScoutCalls
             return enStatusCode.Closed;
         if (visit.House.Data.s_scout!.FirstOrDefault(row => row.scout_id == scout.scout_id
             && row.what == "choose")?.cards?.Contains(card.card_id) != true)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         bool byRarity = scout.scout_type == (int)Scout.Revival;
         if (byRarity && visit.User.u_scout_limited?.Any(row => row.limited_period_type == (int)Limit.Taken
             && row.option_id == card.card_id) == true) return enStatusCode.Used;

@@ -158,8 +158,11 @@ static class ShopCalls
         // Whoever looks at the till and goes leaves an order behind each time.
         visit.Player.Notes.orders = [order,
             .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MostOpenOrders)];
-        return new Api.Shop.Nimbocreateorder.Response.Main { out_trade_no = order.number, extension_info = order.number,
-            notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = order.sign };
+        return new Api.Shop.Nimbocreateorder.Response.Main
+        {
+            out_trade_no = order.number, extension_info = order.number,
+            notify_url = $"{visit.Server.Address}pay/{order.number}", order_sign = order.sign
+        };
     }
 
     /// <summary>
@@ -218,7 +221,7 @@ static class ShopCalls
     {
         if (visit.Player.Notes.orders?.FirstOrDefault(order => order.number == request.out_trade_no)
             is not { is_paid: 1 } order)
-                return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
+            return new Api.Shop.CheckGameServerPayResule.Response.Main { result_json = "{}" };
         var product = visit.House.Master.m_product!.First(row => row.product_id == order.product);
         int gone = SoldOut(visit).Contains(product.product_id) ? 1 : 0;
         return new Api.Shop.CheckGameServerPayResule.Response.Main

@@ -79,7 +79,7 @@ static class ShowCalls
         if (visit.User.u_program_performance?.FirstOrDefault(row => (row.program_id, row.performance_id)
             == (request.program_id, request.performance_id)) is not { } own
             || !visit.IsShown(own.showing_flag, own.performance_limited_date))
-                return enStatusCode.TimeOver;
+            return enStatusCode.TimeOver;
         var show = visit.House.Master.m_program_performance!.First(row => (row.program_id, row.performance_id)
             == (request.program_id, request.performance_id));
         var stage = visit.StageOf(show.program_id, own.attr_type, show.team_type);
@@ -130,7 +130,7 @@ static class ShowCalls
         if (visit.User.u_program_etude?.FirstOrDefault(row => (row.program_id, row.etude_id)
             == (request.program_id, request.etude_id)) is not { } own
             || !visit.IsShown(own.showing_flag, own.etude_limited_date))
-                return enStatusCode.TimeOver;
+            return enStatusCode.TimeOver;
         var stage = visit.StageOf(request.program_id, own.attr_type, 0);
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id, worth =>
@@ -197,7 +197,7 @@ static class ShowCalls
     {
         if (visit.User.u_program_outing?.FirstOrDefault(row => (row.program_id, row.outing_id)
             == (request.program_id, request.outing_id)) is not { } own)
-                return enStatusCode.TimeOver;
+            return enStatusCode.TimeOver;
         var outing = visit.House.Master.m_program_outing!.First(row => (row.program_id, row.outing_id)
             == (request.program_id, request.outing_id));
         if (!visit.IsShown(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
@@ -265,7 +265,7 @@ static class ShowCalls
         if (request.spot_id > 1
             && !spots.Any(row => (row.event_id, row.spot_id, row.clear_flag)
                 == (request.event_id, request.spot_id - 1, 1)))
-                    return enStatusCode.Closed;
+            return enStatusCode.Closed;
         Rows.Get(ref visit.User.u_event_outing_spot,
             row => (row.event_id, row.spot_id) == (request.event_id, request.spot_id),
             () => new() { event_id = request.event_id, spot_id = request.spot_id }).open_flag = 1;
@@ -280,7 +280,7 @@ static class ShowCalls
     {
         if (visit.House.Master.m_program_theater!.FirstOrDefault(row => (row.program_id, row.theater_id)
             == (request.program_id, request.theater_id)) is not { } play)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (request.u_deck_theater is not [{ } cast]) return enStatusCode.BadRequest;
         int?[] cards = [cast.card_id_1, cast.card_id_2, cast.card_id_3, cast.card_id_4, cast.card_id_5, cast.card_id_6];
         if (cards.Any(card => visit.User.u_card_album?.Any(row => row.card_id == card

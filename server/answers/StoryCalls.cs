@@ -22,7 +22,7 @@ static class StoryCalls
         var user = visit.User;
         if (user.u_story_episode?.FirstOrDefault(row => (row.act_id, row.episode_id)
             == (request.act_id, request.episode_id)) is not { } episode)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
 
@@ -48,7 +48,7 @@ static class StoryCalls
     {
         if (visit.User.u_story_event_episode?.FirstOrDefault(row => (row.event_story_id, row.event_story_episode_id)
             == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
         visit.KeepPictures(picture => picture.tab_id >= EventTab
@@ -60,7 +60,7 @@ static class StoryCalls
     {
         if (visit.User.u_story_backstage_episode?.FirstOrDefault(row => (row.backstage_id, row.backstage_episode_id)
             == (request.backstage_id, request.backstage_episode_id)) is not { } episode)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (episode.read_flag == 1) return enStatusCode.AlreadyFlagged;
         episode.read_flag = 1;
         return new Api.Story.Backstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadBack) };
@@ -72,7 +72,7 @@ static class StoryCalls
         if (visit.User.u_story_cross_backstage?
             .FirstOrDefault(row => row.cross_backstage_id == request.cross_backstage_id)
             is not { } story)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
         return new Api.Story.Crossbackstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadCross) };
@@ -82,7 +82,7 @@ static class StoryCalls
     {
         if (visit.User.u_story_camp_backstage?.FirstOrDefault(row => row.camp_backstage_id == request.camp_backstage_id)
             is not { } story)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (story.read_flag == 1) return enStatusCode.AlreadyFlagged;
         story.read_flag = 1;
         return new Api.Story.Campbackstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadCamp) };
@@ -93,10 +93,10 @@ static class StoryCalls
     {
         if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,
             row.event_story_episode_id) == (request.event_story_id, request.event_story_episode_id)) is not { } episode)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (visit.House.Season(visit.Now).m_story_event!.FirstOrDefault(story =>
             story.event_story_id == episode.event_story_id) is not { bookmark_open_flag: 1 })
-                return enStatusCode.Closed;
+            return enStatusCode.Closed;
         if (!Rows.Ensure(ref visit.User.u_story_event_episode,
             row => (row.event_story_id, row.event_story_episode_id)
                 == (episode.event_story_id, episode.event_story_episode_id),

@@ -47,8 +47,11 @@ static class TransferCalls
         visit.Player = player;
         return new Api.Transfer.Register.Response.Main
         {
-            transfer_data = new() { player_name = player.User.player_name, player_rank = player.Status.player_rank,
-                diamond = player.Status.diamond_free + player.Status.diamond_purchase },
+            transfer_data = new()
+            {
+                player_name = player.User.player_name, player_rank = player.Status.player_rank,
+                diamond = player.Status.diamond_free + player.Status.diamond_purchase
+            },
         };
     }
 
@@ -77,9 +80,12 @@ static class TransferCalls
         bool first = visit.Times(Deed.Linked) == 0;
         visit.User.open_id_state = Linked;
         visit.Did(Deed.Linked);
-        return new Api.Transfer.Snschange.Response.Main { sns_transfer_first = first
+        return new Api.Transfer.Snschange.Response.Main
+        {
+            sns_transfer_first = first
             ? visit.Give(visit.House.Reward(Occasion.AccountLinked), visit.Label("account_linked"), asPresent: true)
-            : null };
+            : null
+        };
     }
 
     static Answer<Api.Transfer.Snscancel.Response.Main> Unlink(Visit visit)

@@ -24,7 +24,7 @@ static class WorkCalls
     {
         if (visit.User.u_workspot?.FirstOrDefault(row => (row.workarea_id, row.workspot_id)
             == (request.workarea_id, request.workspot_id)) is not { } place)
-                return enStatusCode.BadRequest;
+            return enStatusCode.BadRequest;
         if (visit.User.main_tutorial_id is not (TutorialStep.Pair or TutorialStep.Shift)
             && !visit.HasCome(place.limited_date)) return enStatusCode.InPreparation;
         visit.Player.Notes.shift = new() { hash = Codes.New(), place = place.workspot_id, date = visit.NowText };

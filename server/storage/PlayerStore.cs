@@ -65,7 +65,7 @@ public sealed class PlayerStore : IDisposable
         var now = computer.GetUtcNow().UtcDateTime;
         if (m_database.Read("SELECT world, ticks FROM start",
             row => ServerDate.Read(row.Text(0)).AddTicks(now.Ticks - row.Number(1))) is not [var reached])
-                return null;
+            return null;
         var ahead = TimeSpan.FromDays(Math.Round((reached - computer.GetLocalNow().DateTime).TotalDays));
         return new(ahead, ahead, reached, now, 0, default);
     }

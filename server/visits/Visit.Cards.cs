@@ -79,12 +79,12 @@ public sealed partial class Visit
         row.intimacy = (int)Math.Min((long)row.intimacy + points, House.Low.card!.param!.intimacy_max![card.rarity]);
         foreach (var episode in House.Master.m_story_backstage_episode!
             .Where(episode => episode.backstage_open_intimacy <= row.intimacy && IsForm(card, episode.card_id)))
-                Rows.Ensure(ref User.u_story_backstage_episode,
-                    known => (known.backstage_id, known.backstage_episode_id)
-                        == (episode.backstage_id, episode.backstage_episode_id), () => new()
-                        {
-                            backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id
-                        });
+            Rows.Ensure(ref User.u_story_backstage_episode,
+                known => (known.backstage_id, known.backstage_episode_id)
+                    == (episode.backstage_id, episode.backstage_episode_id), () => new()
+                    {
+                        backstage_id = episode.backstage_id, backstage_episode_id = episode.backstage_episode_id
+                    });
         return row.intimacy - before;
     }
 

@@ -72,8 +72,13 @@ public sealed partial class Visit
             links.Aggregate(1.0, (factor, link) => factor * link.Factor), support);
     }
 
-    static double ValueIn(int attribute, CardValues values) => attribute switch { 1 => values.Comedy,
-        2 => values.Action, 3 => values.Serious, _ => 0 };
+    static double ValueIn(int attribute, CardValues values) => attribute switch
+    {
+        1 => values.Comedy,
+        2 => values.Action,
+        3 => values.Serious,
+        _ => 0
+    };
 
     public MEventBoostCardObject? Boost(Stage stage, MCardObject card) =>
         stage.Event is null
@@ -97,7 +102,7 @@ public sealed partial class Visit
         if (one.Card.skill_adlib_id is not { } id
             || House.Data.asset_skill!.FirstOrDefault(row => (row.set, row.id) == ("adlib", id)) is not { } skill
             || !Serves(skill, stage.Attribute))
-                return 0;
+            return 0;
         return House.Data.asset_skill_value!.FirstOrDefault(row => (row.set, row.type, row.level)
             == ("adlib", skill.effect, one.Training + 1)) is { } value
             ? CardTraining.Number(value.value!)

@@ -89,7 +89,7 @@ public sealed partial class Visit
         var reached = new List<ItemEventInfoObject>();
         foreach (var mark in marks.Where(mark => before < mark.min_event_point && mark.min_event_point <= now
             && !HadBefore(mark)))
-                Add(mark.reward!, mark.min_event_point);
+            Add(mark.reward!, mark.min_event_point);
 
         JudgeEncore();
 

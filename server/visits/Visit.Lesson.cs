@@ -40,8 +40,11 @@ public sealed partial class Visit
         const int acting = 2, drops = 1, exp = 2, closeness = 3, learning = 4;
         var partners = partnerComes ? Partners(lesson) : [];
         bool strong = Status.remaining_actorshigh > 0;
-        var turn = new Turn { Position = partners.Count > 0 && Chance(House.Rule("lesson_partner"))
-            ? Pick([.. partners.Keys]) : Random.Next(1, unit.Length + 1) };
+        var turn = new Turn
+        {
+            Position = partners.Count > 0 && Chance(House.Rule("lesson_partner"))
+            ? Pick([.. partners.Keys]) : Random.Next(1, unit.Length + 1)
+        };
 
         if (partners.ContainsKey(turn.Position)) Teach(lesson, note, turn, strong,
             (int)(House.Rule("lesson_learning") * Campaign(acting, learning)));
@@ -105,7 +108,7 @@ public sealed partial class Visit
         if (type == Sys.ProgramType.EventOuting)
             foreach (var partner in House.Master.m_program_lesson_spot!.Where(spot => (spot.program_id, spot.lesson_id)
                 == (lesson.program_id, lesson.lesson_id)).SelectMany(spot => spot.partner_ids!))
-                    Add(partner.position_no, partner.pre_filename);
+                Add(partner.position_no, partner.pre_filename);
         return troupes;
 
         // The number of a picture ends with that of its actor.

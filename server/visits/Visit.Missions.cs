@@ -8,7 +8,7 @@ public sealed partial class Visit
         var open = list.Missions(House.Master).Where(mission => House.IsOut(list.Table, mission.Id, Now)).ToList();
         foreach (var mission in open.Where(mission => list.Deeds.ElementAtOrDefault(mission.Type - 1) == deed
             && (mission.Program == 0 || mission.Program == program)))
-                Step(mission, step, mission.Most ?? 1);
+            Step(mission, step, mission.Most ?? 1);
         foreach (var whole in open.Where(mission => mission.Type == list.WholeList))
             Step(whole, _ => list.Own(User).Count(own => own.IsDone && open.Exists(mission => mission.Id == own.Id)),
                 open.Count - 1);
@@ -32,9 +32,9 @@ public sealed partial class Visit
         // Home would say that it waits.
         if (list.News(Announce) is { } last && which(last)) list.News(Announce) = null;
         return Give(from own in done
-            join mission in list.Missions(House.Master) on own.Id equals mission.Id
-            from thing in mission.Reward.item_event_info!
-            select thing, Label(label ?? list.Label), asPresent: true);
+                    join mission in list.Missions(House.Master) on own.Id equals mission.Id
+                    from thing in mission.Reward.item_event_info!
+                    select thing, Label(label ?? list.Label), asPresent: true);
     }
 
     /// <summary>Their time is over. What nobody has fetched comes by itself, and the present tells of it.</summary>

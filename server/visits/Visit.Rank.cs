@@ -50,12 +50,12 @@ public sealed partial class Visit
             if (chapter.act_id == 1
                 || House.Master.m_story_open!.Any(open => open.act_id == chapter.act_id
                     && open.story_open_rank <= Status.player_rank))
-                        story |= OpenEpisode(chapter.act_id, 1);
+                story |= OpenEpisode(chapter.act_id, 1);
         // the first place of an outing is open from the beginning
         foreach (var outing in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Outing
             && IsRunning(one)))
-                Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
-                    () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
+            Rows.Ensure(ref User.u_event_outing_spot, row => row.event_id == outing.event_id,
+                () => new() { event_id = outing.event_id, spot_id = 1, open_flag = 1 });
         OpenFreeOutings();
         return (story, program, spot);
     }

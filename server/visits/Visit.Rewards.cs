@@ -58,7 +58,8 @@ public sealed partial class Visit
             case ItemType.FreeDiamond or ItemType.PaidDiamomd:
                 if (Diamonds + count > DiamondsAtMost) return false;
                 if (type == (int)ItemType.PaidDiamomd)
-                    Status.diamond_purchase += count; else Status.diamond_free += count;
+                    Status.diamond_purchase += count;
+                else Status.diamond_free += count;
                 Player.Notes.given = [new() { date = NowText, count = (uint)count },
                     .. (Player.Notes.given ?? []).Take(LongestHistory - 1)];
                 return true;

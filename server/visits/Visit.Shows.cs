@@ -95,7 +95,7 @@ public sealed partial class Visit
             if (TripOf(outing.program_id) is { } trip && !IsRunning(trip)
                 && User.u_program_outing?.Any(row => (row.program_id, row.outing_id, row.outing_limited_date)
                     == (outing.program_id, outing.outing_id, trip.ed_date)) != true)
-                        ShowOuting(outing, trip.ed_date!, null);
+                ShowOuting(outing, trip.ed_date!, null);
     }
 
     (ShowKind, int)? OpenPerformance(int program, List<MProgramPerformanceObject> shows, string until)
@@ -225,7 +225,7 @@ public sealed partial class Visit
     {
         foreach (var camp in House.Master.m_event!.Where(one => one.event_type == (int)Sys.EventType.Camp
             && House.IsOut("m_event", one.event_id, Now)))
-                Trained(camp);
+            Trained(camp);
     }
 
     /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>

@@ -35,12 +35,14 @@ public sealed partial class WanderTests
             game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1),
                 ("performance_id", SysUser.Get_currentOpen_id(1)));
             StartWithGuest(game);
-        }),
+        }
+        ),
         ["duel"] = (ScreenType.Acting_Etude_Game, static game =>
         {
             game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301), ("etude_id", SysUser.Get_currentOpen_id(301)));
             StartWithGuest(game);
-        }),
+        }
+        ),
         ["outing"] = (ScreenType.Acting_Outing_Game, static game =>
         {
             // On the first visit somebody is led to a lesson.
@@ -50,12 +52,14 @@ public sealed partial class WanderTests
             game.Tap("Cast Outing");
             game.Reach(ScreenType.Acting_Digest_Top);
             StartWithGuest(game);
-        }),
+        }
+        ),
         ["play"] = (ScreenType.Acting_Performance_Game, static game =>
         {
             game.Open(ScreenType.Acting_Performance_Top, ("program_id", 1), ("theater_id", 1));
             game.Tap("Start");
-        }),
+        }
+        ),
     };
 
     [Theory]

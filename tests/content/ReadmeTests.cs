@@ -72,7 +72,8 @@ public sealed partial class ReadmeTests : IDisposable
             .. known.Concat(more).Select(static file => $"-r:\"{file}\""),
             .. files.Select((_, i) => $"\"{Path.Combine(m_folder, $"{name}{i}.cs")}\"")]);
         using var process = Process.Start(new ProcessStartInfo(Path.Combine(dotnet, "dotnet"),
-            [compiler, "-noconfig", "@" + told]) { RedirectStandardOutput = true })!;
+            [compiler, "-noconfig", "@" + told])
+        { RedirectStandardOutput = true })!;
         string faults = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
         Assert.True(faults == "", faults);

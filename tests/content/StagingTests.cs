@@ -131,7 +131,7 @@ public sealed class StagingTests
             var all = new TheoryData<string, bool>();
             foreach (var scene in s_scenes.Where(static scene => scene.Kind.HasVoices
                 && scene.Cues.Exists(static cue => cue.What == "says")))
-                    foreach (bool upright in (bool[])[false, true]) all.Add(scene.Name, upright);
+                foreach (bool upright in (bool[])[false, true]) all.Add(scene.Name, upright);
             return all;
         }
     }
@@ -177,8 +177,8 @@ public sealed class StagingTests
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
                 if (speaks
                     && puppets.Find(other => Hides(other, puppet)) is { } before)
-                        faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} "
-                            + $"stands before {NameOf(puppet)}, who speaks");
+                    faults.Add($"{play.Sequence.Time:0.0} {NameOf(before)} "
+                        + $"stands before {NameOf(puppet)}, who speaks");
             }
             foreach (var (text, paper) in papers)
             {
@@ -187,8 +187,8 @@ public sealed class StagingTests
                 foreach (var other in papers)
                     if (string.CompareOrdinal(text, other.Text) < 0
                         && paper.Common(other.Paper) is { Width: > 4, Height: > 4 })
-                            faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": "
-                                + $"{paper}, {other.Paper}");
+                        faults.Add($"{play.Sequence.Time:0.0} \"{text}\" lies on \"{other.Text}\": "
+                            + $"{paper}, {other.Paper}");
             }
         }
         Assert.True(faults.Count == 0, string.Join("\n", faults));

@@ -190,9 +190,9 @@ public sealed class BadDaysTests
     {
         using var process = Process.Start(new ProcessStartInfo("dotnet",
             [typeof(GameServer).Assembly.Location, "--port", "0", "--content", TestServer.Content, "--data", folder])
-            {
-                RedirectStandardOutput = true
-            })!;
+        {
+            RedirectStandardOutput = true
+        })!;
         // Serving at ADDRESS, Ctrl+C ends
         string address = (await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2];
         using var stranger = new Stranger(new(address), "a");

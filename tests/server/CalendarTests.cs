@@ -64,8 +64,8 @@ public sealed class CalendarTests
                 await Ask($"vote {one.event_id}", Calls.CheerVote, new() { event_id = one.event_id });
             foreach (var lesson in (told.m_program_lesson ?? house.m_program_lesson!).Where(lesson => lesson.program_id
                 == one.program_id && IsOn(lesson)))
-                    await Ask($"lesson {one.event_id} {lesson.lesson_id}", Calls.LessonStart,
-                        new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = Nobody });
+                await Ask($"lesson {one.event_id} {lesson.lesson_id}", Calls.LessonStart,
+                    new() { program_id = lesson.program_id, lesson_id = lesson.lesson_id, use_deck_no = Nobody });
         }
         return asked;
 

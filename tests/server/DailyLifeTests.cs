@@ -685,7 +685,9 @@ public sealed class DailyLifeTests
         Assert.All(lists.friend_list, friend => Assert.Equal(3, friend.deck_performance!.Length));
         // Nobody stands in two lists.
         Assert.Distinct(from list in new[] { lists.friend_list, lists.friend_request_list, lists.friend_accept_list,
-            lists.guest_list } from one in list! select one.player_id);
+            lists.guest_list }
+                        from one in list!
+                        select one.player_id);
 
         var answer = await stranger.Get(Calls.FriendRequest,
             new() { target_player_id = lists.friend_accept_list![0].player_id });

@@ -59,6 +59,13 @@ public sealed class FuzzTests
     }
 
     /// <summary>Mostly what may be an id, sometimes a number at the edge.</summary>
-    int Number() => m_random.Next(10) switch { 0 => -1, 1 => int.MaxValue, 2 => int.MinValue,
-        3 => 100 * m_random.Next(1, 9) + 1, 4 => m_random.Next(500), _ => m_random.Next(6) };
+    int Number() => m_random.Next(10) switch
+    {
+        0 => -1,
+        1 => int.MaxValue,
+        2 => int.MinValue,
+        3 => 100 * m_random.Next(1, 9) + 1,
+        4 => m_random.Next(500),
+        _ => m_random.Next(6)
+    };
 }

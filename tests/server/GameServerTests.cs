@@ -99,7 +99,8 @@ public sealed class GameServerTests
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
         using var request = new HttpRequestMessage(HttpMethod.Post,
-            "api/player/update.json") { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
+            "api/player/update.json")
+        { Content = new StringContent(body, new MediaTypeHeaderValue(type)) };
         request.Headers.Add("X-Uuid", "a");
         using var answer = await stranger.Http.SendAsync(request);
         Assert.Contains($"\"status_code\": {status}", await answer.Content.ReadAsStringAsync());
@@ -173,13 +174,15 @@ public sealed class GameServerTests
         Assert.Equal(File.ReadAllBytes(Path.Combine(TestServer.Content, "resource/string/infobasic.bin")), whole);
 
         using var rest = new HttpRequestMessage(HttpMethod.Get,
-            "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(1000, null) } };
+            "Android/resource/string/infobasic.bin")
+        { Headers = { Range = new RangeHeaderValue(1000, null) } };
         using var answer = await stranger.Http.SendAsync(rest);
         Assert.Equal(HttpStatusCode.PartialContent, answer.StatusCode);
         Assert.Equal(whole[1000..], await answer.Content.ReadAsByteArrayAsync());
 
         using var behind = new HttpRequestMessage(HttpMethod.Get,
-            "Android/resource/string/infobasic.bin") { Headers = { Range = new RangeHeaderValue(whole.Length, null) } };
+            "Android/resource/string/infobasic.bin")
+        { Headers = { Range = new RangeHeaderValue(whole.Length, null) } };
         using var nothing = await stranger.Http.SendAsync(behind);
         Assert.Equal(HttpStatusCode.RequestedRangeNotSatisfiable, nothing.StatusCode);
     }

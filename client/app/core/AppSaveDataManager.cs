@@ -90,18 +90,18 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     {
         write();
         lock (m_files)
-        lock (m_lock)
-        {
-            new AppDirectoryInfo(StorageName).Create();
-            if (Newest() is { } best)
+            lock (m_lock)
             {
-                (m_target, m_value) = best;
-                return;
+                new AppDirectoryInfo(StorageName).Create();
+                if (Newest() is { } best)
+                {
+                    (m_target, m_value) = best;
+                    return;
+                }
+                m_target = TargetType.A;
+                m_value.IsRenew = true;
+                save();
             }
-            m_target = TargetType.A;
-            m_value.IsRenew = true;
-            save();
-        }
     }
 
     static (TargetType Target, AppSaveData Data)? Newest()

@@ -6,7 +6,8 @@ namespace Quorel.Core;
 /// </summary>
 public sealed class CharactorSdScript : Component
 {
-    [Authored] public SceneObject? ctrlAngleObj, ctrlTopObj, ctrlActObj, linkEmoObj, linkEff01Obj, linkEff02Obj,
+    [Authored]
+    public SceneObject? ctrlAngleObj, ctrlTopObj, ctrlActObj, linkEmoObj, linkEff01Obj, linkEff02Obj,
         ctrlPelvis;
     [Authored] public Animator? ChrSdAnimator, ctrlAngleAnimator, ctrlTopAnimator, ctrlActAnimator, ctrlFaceAnimator;
 

@@ -10,7 +10,8 @@ public sealed class CardDetail : Component
 
     [Authored] SceneObject m_linkItem = null!;
     [Authored] CommonCardGauges m_closeness = null!, m_evolution = null!, m_training = null!;
-    [Authored] Label m_labelCo = null!, m_labelAc = null!, m_labelSr = null!, m_leadLevel = null!, m_leadText = null!,
+    [Authored]
+    Label m_labelCo = null!, m_labelAc = null!, m_labelSr = null!, m_leadLevel = null!, m_leadText = null!,
         m_adlibLevel = null!, m_adlibText = null!;
     [Authored] Sprite m_arrowCo = null!, m_arrowAc = null!, m_arrowSr = null!;
 

@@ -100,7 +100,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
         {
             if (icon.Request is { IsDone: true }
                 && icon.Object.Parent?.Get<UIScrollViewItem>()?.VirtualItem is { } shown && Instance is { } grid)
-                    tap(grid, shown.index);
+                tap(grid, shown.index);
         }
     }
 

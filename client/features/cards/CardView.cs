@@ -23,9 +23,9 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
         return new(card.card_id, card.card_level, values.comedy, values.action, values.serious,
             SysUser.GetIntimacy(card.card_id), card.specialtraining, card.star_level,
             SysUser.GetAdlibSkillLevel(card.specialtraining))
-            {
-                HasExp = true, isLock = card.favorite_flag == 1, u_card = card, parameter_coefficient = coefficient
-            };
+        {
+            HasExp = true, isLock = card.favorite_flag == 1, u_card = card, parameter_coefficient = coefficient
+        };
     }
 
     /// <summary>As it is when it comes to somebody.</summary>
@@ -43,6 +43,7 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
     {
         var values = SysMaster.GetCardParamator(cardID, level, specialTraining, coefficient);
         return new(cardID, level, values.comedy, values.action, values.serious, intimacy, specialTraining,
-            starSkillLevel, adlibSkillLevel) { parameter_coefficient = coefficient, isMyCard = false };
+            starSkillLevel, adlibSkillLevel)
+        { parameter_coefficient = coefficient, isMyCard = false };
     }
 }

@@ -45,7 +45,8 @@ public sealed class UIDialogCardDetail : UIDialog
         (m_userStorageCard, m_u_card) = (true, u_card);
         Show(CardView.Own(u_card, parameter_coefficient) with
         {
-            seasonBadges = seasonBadges, onSuccessLock = onSuccess
+            seasonBadges = seasonBadges,
+            onSuccessLock = onSuccess
         }, finishDel, updateDel);
     }
 
@@ -60,7 +61,8 @@ public sealed class UIDialogCardDetail : UIDialog
         int numAdlibSkillLevel, ObjectDelegate? finishDel, ObjectDelegate? updateDel, double? parameter_coefficient,
         SeasonBadges? seasonBadges) =>
             Show(CardView.Other(cardID, cardLevel, numIntimacy, numSpecialTraining, numStarSkillLevel,
-                numAdlibSkillLevel, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
+                numAdlibSkillLevel, parameter_coefficient) with
+            { seasonBadges = seasonBadges }, finishDel, updateDel);
 
     void Show(CardView card, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {

@@ -3,7 +3,8 @@ namespace Quorel.Features.Cards;
 /// <summary>Who the card's character is.</summary>
 public sealed class UIDialogCardDetailProfile : Component
 {
-    [Authored] Label m_labelAge = null!, m_labelBirthday = null!, m_labelHeight = null!, m_labelBlood = null!,
+    [Authored]
+    Label m_labelAge = null!, m_labelBirthday = null!, m_labelHeight = null!, m_labelBlood = null!,
         m_labelJob = null!, m_labelFlower = null!, m_labelHobby = null!, labelCv = null!, labelBackStage = null!,
         labelFlavorText = null!;
 

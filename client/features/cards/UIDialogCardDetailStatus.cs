@@ -6,32 +6,37 @@ public sealed class UIDialogCardDetailStatus : Component
     /// <summary>From here on an event's favour shows in the colour of the values.</summary>
     const double NoFavour = 1;
 
-    [Authored] public sealed class Level
+    [Authored]
+    public sealed class Level
     {
         public Label labelNum = null!;
         public Sprite spriteGauge = null!;
         public SceneObject objGauge = null!, objMax = null!;
     }
 
-    [Authored] public sealed class Param
+    [Authored]
+    public sealed class Param
     {
         public Label labelCo = null!, labelAc = null!, labelSr = null!;
     }
 
-    [Authored] public sealed class Closness
+    [Authored]
+    public sealed class Closness
     {
         public Label label = null!;
         public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!,
             gaugeBase03 = null!;
     }
 
-    [Authored] public sealed class Marks
+    [Authored]
+    public sealed class Marks
     {
         public Label label = null!;
         public Sprite[] mark = [];
     }
 
-    [Authored] public sealed class Skill
+    [Authored]
+    public sealed class Skill
     {
         public SceneObject parentMain = null!;
         public Label labelLv = null!, labelName = null!, labelText = null!;

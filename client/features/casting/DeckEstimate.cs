@@ -67,7 +67,7 @@ public static class DeckEstimate
             if (skills.Star.skillStarDataList
                 .Find(one => one.mSkillStartID == SysMaster.GetCardObject(card)?.skill_star_id)
                 is not { } skill)
-                    return 1;
+                return 1;
             if (!everywhere && !Serves(skill.mComedy, skill.mAction, skill.mSerious)) return 1;
             var effect = skills.Star.skillStarEffectDataList.Find(one => one.mEffectTypeId == skill.mEffectType
                 && one.mSkillLevel == level);

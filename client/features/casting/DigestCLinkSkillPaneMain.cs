@@ -17,8 +17,12 @@ public sealed class DigestCLinkSkillPaneMain : Component
     public void Show(SkillParamator skill, int[] cards, Sys.AttrType attribute, Tag tagName)
     {
         m_labelSkillName.Text = SysString.GetD_LinkSkill(skill.skillLinkName_id) ?? "";
-        string? name = attribute switch { Sys.AttrType.Action => SysString.Action,
-            Sys.AttrType.Serious => SysString.Serious, _ => SysString.Comedy };
+        string? name = attribute switch
+        {
+            Sys.AttrType.Action => SysString.Action,
+            Sys.AttrType.Serious => SysString.Serious,
+            _ => SysString.Comedy
+        };
         m_labelSkillInfo.Text =
             Dgm_InfoSet01.Text(name, PercentOf(DeckEstimate.FactorOf(skill, attribute)));
         int[] members = [.. MembersOf(skill, cards, tagName).Take(m_card.Length)];

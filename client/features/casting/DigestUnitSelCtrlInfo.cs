@@ -8,7 +8,8 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
 {
     [Authored] DigestUnitSelCtrlChr m_figure = null!;
     [Authored] Sprite m_classIcon = null!, m_attr = null!, m_gauge = null!;
-    [Authored] Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!,
+    [Authored]
+    Label m_title = null!, m_level = null!, m_percent = null!, m_goal = null!, m_second = null!,
         m_time = null!, m_emergency = null!;
     [Authored] SceneObject m_timeLeft = null!, m_extra = null!, m_progress = null!;
 

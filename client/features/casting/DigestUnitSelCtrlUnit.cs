@@ -6,7 +6,8 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     const float PageWidth = 660;
 
     /// <summary>A line about a skill.</summary>
-    [Authored] public sealed class Skill
+    [Authored]
+    public sealed class Skill
     {
         /// <summary>For both, in units.</summary>
         const float Room = 252;

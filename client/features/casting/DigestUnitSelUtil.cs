@@ -79,7 +79,7 @@ public static partial class DigestUnitSelUtil
         if ((basic.IsEventCamp || basic.IsEventOuting)
             && SysUser.GetEventObject(SysMaster.GetEventObject(basic.programId)?.event_id ?? 0)
                 is { add_performance_level_flag: 1 })
-                    basic.addPerformanceLevel = moreLevels ?? 0;
+            basic.addPerformanceLevel = moreLevels ?? 0;
         return info.EventInfo.eventCloseDate is not { } close || info.Digest.type == (int)Sys.OutingType.Close
             || close > AppUser.Date;
     }

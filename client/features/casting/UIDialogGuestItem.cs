@@ -4,7 +4,8 @@ namespace Quorel.Features.Casting;
 public sealed class UIDialogGuestItem : UIScrollViewItem
 {
     [Authored] SceneObject linkIcon = null!;
-    [Authored] Label m_name = null!, m_value = null!, m_total = null!, m_skill = null!,
+    [Authored]
+    Label m_name = null!, m_value = null!, m_total = null!, m_skill = null!,
         m_posies = null!, m_campInfo = null!;
     [Authored] Picture m_title1 = null!, m_title2 = null!;
     [Authored] Sprite m_attr = null!, m_kind = null!;

@@ -83,6 +83,6 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
         // Whatever isn't shown waits below these.
         foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons),
             ("ShowLabel", labels), ("SongWords", words) })
-                new SceneObject($"InGame{form}{name}Cache", Object).Add(service);
+            new SceneObject($"InGame{form}{name}Cache", Object).Add(service);
     }
 }

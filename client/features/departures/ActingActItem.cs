@@ -7,7 +7,8 @@ public class ActingActItem : Component
     const float Change = 0.5f;
 
     /// <summary>What both forms show.</summary>
-    [Authored] public sealed class Item
+    [Authored]
+    public sealed class Item
     {
         public SceneObject self = null!;
         public ActingFlyer flyer = null!;
@@ -109,7 +110,8 @@ public sealed class ActingActSelectItem : ActingActItem
 public sealed class ActingActSelectItem2 : ActingActItem
 {
     /// <summary>How far the player has come in lessons of one kind.</summary>
-    [Authored] public sealed class StatusLesson
+    [Authored]
+    public sealed class StatusLesson
     {
         public Label title = null!, crowns = null!, flowers = null!;
         public SceneObject underWay = null!, isNew = null!;

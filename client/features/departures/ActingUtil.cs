@@ -13,7 +13,7 @@ public static partial class ActingUtil
     public enum PopType
     {
         OpenDigest = 1, OpenEventDigest, OpenEmergencyDigest, DigestByClearLesson, DigestByRandomLesson, OpenBattle,
-            OpenOutingAct, CloseOutingAct, Hide,
+        OpenOutingAct, CloseOutingAct, Hide,
     }
 
     /// <summary>Events open with the reward for the first nine missions.</summary>
@@ -133,11 +133,11 @@ public static partial class ActingUtil
                     ? PopType.DigestByRandomLesson
                     : (Sys.DigestType?)SysMaster.GetProgramPerformanceObject(program_id,
                         open.performance_id)?.performance_type switch
-                        {
-                            Sys.DigestType.Event => PopType.OpenEventDigest,
-                            Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
-                            _ => PopType.DigestByClearLesson,
-                        };
+                    {
+                        Sys.DigestType.Event => PopType.OpenEventDigest,
+                        Sys.DigestType.Emergency => PopType.OpenEmergencyDigest,
+                        _ => PopType.DigestByClearLesson,
+                    };
             case Sys.ProgramType.Etude:
                 return SysUser.GetEventEtudeProgramObject(program_id) != null
                     ? PopType.OpenBattle

@@ -18,7 +18,8 @@ public sealed class DigestGetScoreMain : Component
     float m_stopped = Covered;
 
     /// <summary>So many have stopped; below 0 none has begun.</summary>
-    [Authored] public float Stopped
+    [Authored]
+    public float Stopped
     {
         get => m_stopped;
         set { if (m_stopped != value) { m_stopped = value; Draw(); } }

@@ -70,8 +70,12 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     /// <summary>Our scene and theirs: the theme is the same, and each ends as the duel does for its side.</summary>
     static string[] Etudes(AppSceneEtudeMain scene)
     {
-        string kind = scene.Info.BasicInfo.attrType switch { Sys.AttrType.Action => "Ac", Sys.AttrType.Serious => "Sr",
-            _ => "Co" };
+        string kind = scene.Info.BasicInfo.attrType switch
+        {
+            Sys.AttrType.Action => "Ac",
+            Sys.AttrType.Serious => "Sr",
+            _ => "Co"
+        };
         return [Of("MyChr01", scene.Score.Result), Of("EnmChr02", scene.Score.RivalResult)];
 
         string Of(string who, ResultType ending) =>
@@ -97,16 +101,17 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         var guest = Make("MyChr03_010_AllIn");
         m_sequence010AllIn = new([.. All("Cam_010_AllIn", "AnnUi_010_AllIn", "MyChr01_010_AllIn"), .. four, guest,
             Make("EnmChr02_010_AllIn"), .. four.Select((one, i) => Copy(one, Ours[i + 1], Theirs[i + 1])),
-            Copy(guest, 3, 52)]) { m_startAction = Arrive, m_finishAction = banners.HideStart };
+            Copy(guest, 3, 52)])
+        { m_startAction = Arrive, m_finishAction = banners.HideStart };
         yield return null;
 
         var beside = Make("MyChr11_020_EnmIn");
         m_sequence020EnmIn = new([.. All("Cam_020_EnmIn", "AnnUi_020_EnmIn", "EnmChr02_020_EnmIn", "EnmChr12_020_EnmIn",
             "EnmChr22_020_EnmIn", "EnmChr32_020_EnmIn", "EnmChr42_020_EnmIn", "EnmChr52_020_EnmIn",
             "MyChr01_020_EnmIn"), beside, .. Others(beside, Ours)])
-            {
-                m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn
-            };
+        {
+            m_startAction = () => banners.setEtudeTurn(ours: false), m_finishAction = banners.HideTurn
+        };
         yield return null;
 
         string[] etudes = Etudes(scene);
@@ -123,7 +128,8 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         var leader = Copy(idle, 1, 2);
         m_sequence030MyIn = new([.. All("Cam_030_MyIn", "AnnUi_030_MyIn", "MyChr01_030_MyIn", "MyChr11_030_MyIn",
             "MyChr21_030_MyIn", "MyChr31_030_MyIn", "MyChr41_030_MyIn", "MyChr03_030_MyIn"), leader,
-            .. theirs]) { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
+            .. theirs])
+        { m_startAction = () => banners.setEtudeTurn(ours: true), m_finishAction = banners.HideTurn };
         if (scene.Adlib != AdlibSkill.None)
             m_sequence031MyWait = new([Make($"CutIn_031_MyWait_{scene.Adlib}"), .. ours])
             {

@@ -56,7 +56,8 @@ public sealed class ExchangeScrollViewItem : Component
 }
 
 /// <summary>What one of the things costs.</summary>
-[Authored] public sealed class ExchangeItemIcon
+[Authored]
+public sealed class ExchangeItemIcon
 {
     public SceneObject m_place = null!;
     public Picture m_texture = null!;

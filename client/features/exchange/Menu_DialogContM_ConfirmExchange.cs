@@ -5,7 +5,8 @@ public sealed class Menu_DialogContM_ConfirmExchange : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_ConfirmExchange";
 
-    [Authored] public sealed class NameAria
+    [Authored]
+    public sealed class NameAria
     {
         public SceneObject m_place = null!;
         public Picture m_texture = null!;

@@ -76,7 +76,8 @@ public sealed partial class AppSceneFriend
                     else OpenDialogCommon(Fr_Dialog_Title19, Fr_Dialog_Text20.Text(), EventType.Renew);
                 })(status);
                 break;
-            case enStatusCode.PlayerNotFound: OpenDialogError(Fr_Dialog_Title16.Text(), Error_016.Text(),
+            case enStatusCode.PlayerNotFound:
+                OpenDialogError(Fr_Dialog_Title16.Text(), Error_016.Text(),
                 EventType.RequestList); break;
             case enStatusCode.AlreadyFriend:
                 OpenDialogError(Fr_Dialog_Title17.Text(), Fr_Dialog_Text17.Text(), EventType.RequestList);

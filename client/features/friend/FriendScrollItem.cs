@@ -33,8 +33,12 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         var (main, sub) = friends ? (m_end, m_second) : (m_second, m_first);
         m_end.Object.Active = friends;
         m_first.Object.Active = tab.Type == ItemType.Wait;
-        m_second.m_type = tab.Type switch { ItemType.Friend => CommonButton.Type.Middle,
-            ItemType.Ask => CommonButton.Type.Negative, _ => CommonButton.Type.Positive };
+        m_second.m_type = tab.Type switch
+        {
+            ItemType.Friend => CommonButton.Type.Middle,
+            ItemType.Ask => CommonButton.Type.Negative,
+            _ => CommonButton.Type.Positive
+        };
         main.SetDelegate(_ => tab.onItemMain(friend, this));
         sub.SetDelegate(_ => tab.onItemSub(friend, this));
         m_second.SetLabel((!friends ? tab.MainText : friend.hadFlowers ? Fr_Tomorrow : Fr_Flowers).Text());

@@ -6,7 +6,8 @@ namespace Quorel.Features.Growth;
 public sealed class MemberEvolutionInfo : Component
 {
     [Authored] UICard m_before = null!, m_after = null!;
-    [Authored] Label m_labelBefore = null!, m_labelAfter = null!, m_labelLevel = null!, m_labelIconNum = null!,
+    [Authored]
+    Label m_labelBefore = null!, m_labelAfter = null!, m_labelLevel = null!, m_labelIconNum = null!,
         m_labelText = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
     UCardObject m_baseUcardObj = null!;
 

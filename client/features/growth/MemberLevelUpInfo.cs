@@ -7,7 +7,8 @@ namespace Quorel.Features.Growth;
 public sealed class MemberLevelUpInfo : Component
 {
     [Authored] UICard m_card = null!;
-    [Authored] Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!,
+    [Authored]
+    Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!,
         m_labelRest = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
 
     /// <summary>The way to the next level as it is, and before it what would be gained.</summary>

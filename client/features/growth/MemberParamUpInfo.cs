@@ -5,7 +5,8 @@ namespace Quorel.Features.Growth;
 /// <summary>What the next training brings and asks for.</summary>
 public sealed class MemberParamUpInfo : Component
 {
-    [Authored] public sealed class Thing
+    [Authored]
+    public sealed class Thing
     {
         public Picture m_img = null!;
         public Label m_num = null!;
@@ -13,7 +14,8 @@ public sealed class MemberParamUpInfo : Component
     }
 
     [Authored] UICard m_card = null!;
-    [Authored] Label m_labelName = null!, m_labelIconNum = null!, m_labelAdlibNum = null!, m_labelParam = null!,
+    [Authored]
+    Label m_labelName = null!, m_labelIconNum = null!, m_labelAdlibNum = null!, m_labelParam = null!,
         m_labelCoinNum = null!, m_labelRestCoin = null!;
     [Authored] Thing[] m_thing = [];
 

@@ -6,7 +6,8 @@ public sealed class MemberStagingLevelUpCard : Component
     public const int SheetsMax = 5;
 
     [Authored, Plays("Card_Sheet_00", "Card_Sheet_01", "Card_Sheet_02", "Card_Sheet_03", "Card_Sheet_04",
-        "Card_Sheet_05")] Animator m_ctrlCardSheet = null!;
+        "Card_Sheet_05")]
+    Animator m_ctrlCardSheet = null!;
     int m_selectCardCount;
 
     /// <summary>On the same object, so that its clips can tell when somebody passes.</summary>

@@ -65,8 +65,12 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
     {
         var asset = AppResourceManager.Load<StagingParamUpDataAsset>(StagingParamUpDataAsset.AssetPath,
             AppSceneMemberStaging.TagName);
-        var list = Scene.Card.specialtraining switch { 2 => asset?.specialtraining2, 3 => asset?.specialtraining3,
-            _ => asset?.specialtraining1 };
+        var list = Scene.Card.specialtraining switch
+        {
+            2 => asset?.specialtraining2,
+            3 => asset?.specialtraining3,
+            _ => asset?.specialtraining1
+        };
         return list?.Find(static one => one.chrID == Scene.MCard.chara_id)?.Lines ?? [];
     }
 }

@@ -191,7 +191,8 @@ public sealed class MemberStagingResultLevelUp : Component
     /// <summary>The skill of whoever leads. A card without one shows nothing here.</summary>
     public sealed class StagingStarSkill : StagingClimb
     {
-        [Authored] Label m_labelLeadSkillName = null!, m_labelLeadSkillLvNum = null!, m_labelLeadSkillInfo = null!,
+        [Authored]
+        Label m_labelLeadSkillName = null!, m_labelLeadSkillLvNum = null!, m_labelLeadSkillInfo = null!,
             m_skillRestNum = null!;
         [Authored] Sprite m_skillGauge = null!;
 

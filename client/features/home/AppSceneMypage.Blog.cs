@@ -61,7 +61,7 @@ public sealed partial class AppSceneMypage
         if (GetBlogOpenType() == BlogOpenType.Close) return;
         foreach (string path in (string[])[BLOG_PATH, BLOG_ITEM_TITLE_PATH, BLOG_ITEM_TEXT_PATH, BLOG_ITEM_IMG_PATH,
             BLOG_ZOOM_PATH])
-                SysDownload.Download(path, TagName);
+            SysDownload.Download(path, TagName);
         SysDownload.Several(TagName, string.Format(BLOG_ASSET_PATH, NewestBlog!.blog_id),
             string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));
     }

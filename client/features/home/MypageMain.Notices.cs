@@ -121,8 +121,11 @@ public sealed partial class MypageMain
                     AppSceneMypage.TagName);
                 return true;
             case Step.Task
-                when news is not { last_get_task_limited_id: null, last_get_task_weekly_id: null,
-                    last_get_task_daily_id: null }:
+                when news is not
+                {
+                    last_get_task_limited_id: null, last_get_task_weekly_id: null,
+                    last_get_task_daily_id: null
+                }:
                 ChallengeUtil.InClearTask(myPageStartInformation, Mp_ToChallenge.Text(),
                     () => Leave(ScreenType.Mypage_Mission_Daily), App.UI.Front, AppSceneMypage.TagName);
                 return true;

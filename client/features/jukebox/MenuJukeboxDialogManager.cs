@@ -7,8 +7,12 @@ public static class MenuJukeboxDialogManager
 {
     static Tag Tag => AppSceneMenuJukebox.TagName;
 
-    public static string Label(FilterType type) => type switch { FilterType.Vocal => Jb_Vocal.Text(),
-        FilterType.Bgm => Jb_BGM.Text(), _ => SysString.All ?? "" };
+    public static string Label(FilterType type) => type switch
+    {
+        FilterType.Vocal => Jb_Vocal.Text(),
+        FilterType.Bgm => Jb_BGM.Text(),
+        _ => SysString.All ?? ""
+    };
 
     public static void InDialogMusicFilter(FilterType lit, Action<FilterType> chosen)
     {

@@ -163,11 +163,11 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         lessonSeCueSheet = AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName);
         foreach (var doodle in AppResourceManager.Load<LessonGraffitiDataAsset>(LessonGraffitiDataAsset.AssetPath,
             TagName)?.argDataList ?? [])
-                if (SysRequest.StringToDate(doodle.startTime) <= AppUser.Date)
-                {
-                    SysDownload.Download(getGraffitiPath(doodle.resourceID), TagName);
-                    GraffitiList.Add(doodle.resourceID);
-                }
+            if (SysRequest.StringToDate(doodle.startTime) <= AppUser.Date)
+            {
+                SysDownload.Download(getGraffitiPath(doodle.resourceID), TagName);
+                GraffitiList.Add(doodle.resourceID);
+            }
         lessonMain = AppUIManager.CreateInstance<LessonMain>(PagePath, App.UI.Main, TagName);
         lessonMain.lessonInit();
         if (!lessonReturnFlag) yield break;

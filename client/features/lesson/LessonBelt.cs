@@ -19,7 +19,8 @@ public sealed class LessonBelt : Component
     [Authored] Sprite m_base = null!, m_paper = null!, m_crest = null!, m_season = null!, m_levelGauge = null!;
     [Authored] ClosenessGauge m_closeGauge = null!;
     [Authored] LivingFigure m_figure = null!;
-    [Authored] Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!,
+    [Authored]
+    Label m_byname = null!, m_name = null!, m_level = null!, m_exp = null!, m_closeness = null!,
         m_gain = null!;
     [Authored] SceneObject m_sun = null!, m_closer = null!;
     [Authored, Plays("Off", "In")] Animator m_levelUp = null!;

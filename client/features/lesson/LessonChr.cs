@@ -45,18 +45,18 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
                 if (partner.position_no is { } position) Partner(position, partner.pre_filename, partner.post_filename);
         if (type == Sys.ProgramType.EventCamp
             && SysMaster.GetCardObject(SysMaster.GetEventObject(program)?.training_card_id ?? 0) is { } guest)
-                all.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
+            all.Add(new(SecondPartner, guest.chara_id, 0, SysPath.GetCard20(guest.card_id), learning));
 
         if (SysUser.Instance.u_deck_lesson?.ElementAtOrDefault(unitIndex) is not { } unit) return all;
         long?[] cards = unit.Cards;
         for (int i = 0; i < cards.Length; i++)
             if (cards[i] is { } no && SysUser.GetCardObject(no) is { } card
                 && SysMaster.GetCardObject(card.card_id) is { } master)
-                    all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id),
-                        SysUser.GetIntimacy(no))
-                        {
-                            cardNo = no, chrLevel = card.card_level, chrExp = (uint)card.card_exp
-                        });
+                all.Add(new(i + 1, master.chara_id, card.card_id, SysPath.GetCard20(card.card_id),
+                    SysUser.GetIntimacy(no))
+                {
+                    cardNo = no, chrLevel = card.card_level, chrExp = (uint)card.card_exp
+                });
         return all;
 
         // The hundreds of a picture's number tell its kind.

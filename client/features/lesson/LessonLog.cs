@@ -41,8 +41,8 @@ public static class LessonLog
             if (isPartner && answer.lesson_adv_flag == 1
                 && LessonRules.StoryReached(closeness, answer.add_point + answer.add_point_actorshigh)
                     is > 0 and var episode)
-                        Add(PerformanceType.kFriendshipComplete, Lsm_Log_Message006,
-                            LessonRules.StoryAt[episode - 1]);
+                Add(PerformanceType.kFriendshipComplete, Lsm_Log_Message006,
+                    LessonRules.StoryAt[episode - 1]);
         }
         if (answer.add_player_exp != 0)
         {

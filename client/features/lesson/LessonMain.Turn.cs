@@ -16,7 +16,8 @@ public sealed partial class LessonMain
     [Authored, Plays("Base", "Turn")] Animator m_ctrlMemoTurnAnimation = null!;
     [Authored] Picture m_ctrlMemoRaffiti = null!;
     [Authored] Sprite m_ctrlBallonBaseColor = null!, m_ctrlDropIcon = null!;
-    [Authored] Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!,
+    [Authored]
+    Label m_ctrlBallonLabelName = null!, m_ctrlBallonLabelText = null!, m_memoTurn = null!,
         m_memoRest = null!;
     [Authored] LessonMemoLine[] m_ctrlMemoLine = [];
     [Authored] SceneObject[] m_memoRule = [];

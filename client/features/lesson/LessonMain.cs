@@ -14,7 +14,8 @@ public sealed partial class LessonMain : Component
     /// <summary>Seconds in which the last lines can be read.</summary>
     const float LastLook = 1.2f;
 
-    [Authored, Plays("In", "Out")] Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!,
+    [Authored, Plays("In", "Out")]
+    Animator m_ctrlInfoAnimation = null!, m_ctrlMemoAnimation = null!,
         m_ctrlStartAnimation = null!;
     [Authored] Label m_ctrlTitleLabelTitle = null!, m_ctrlStartLabelTitle = null!, m_ctrlStartLabelName = null!;
     [Authored, Plays("On", "Loop")] Animator m_tapHint = null!;

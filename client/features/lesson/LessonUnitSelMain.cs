@@ -15,12 +15,14 @@ public sealed partial class LessonUnitSelMain : Component
 
     [Authored] Picture[] m_imgChr = [];
     [Authored] SceneObject m_ctrlStageInfo02 = null!, m_ctrlStageInfo04 = null!;
-    [Authored] Label m_partnerName = null!, m_partnerName2 = null!, m_partnerTeamName = null!, m_partnerClose = null!,
+    [Authored]
+    Label m_partnerName = null!, m_partnerName2 = null!, m_partnerTeamName = null!, m_partnerClose = null!,
         m_title = null!, m_hint = null!;
     [Authored] Sprite m_partnerClassIcon = null!;
     [Authored] Sprite[] m_partnerIcon = [], m_missionIcon = [];
     [Authored] Label[] m_missionTitle = [], m_missionText = [], m_missionDone = [], m_missionPearls = [];
-    [Authored] CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!,
+    [Authored]
+    CommonButton m_btnInfo = null!, m_btnPartner = null!, m_btnStart = null!, m_btnStart2 = null!,
         m_btnSweep = null!;
     [Authored] Label m_startLp = null!, m_start2Lp = null!, m_sweepLp = null!;
 

@@ -6,7 +6,8 @@ public sealed class LoginBonusItem : Component
     public enum State { None, OnStamp, OnLightLine }
 
     [Authored, Plays("Off", "In_Circle", "In_Stamp", "In_Lightline", "On_Stamp", "On_Lightline",
-        "On_Lightline_SeOff")] Animator m_anime = null!;
+        "On_Lightline_SeOff")]
+    Animator m_anime = null!;
     [Authored] Picture m_texture = null!;
     [Authored] Label m_labelNum = null!, m_labelName = null!;
     [Authored] SceneObject m_lit = null!;

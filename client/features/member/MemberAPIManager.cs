@@ -55,8 +55,13 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel,
         Action<string>? errorDel)
     {
-        int type = unitType switch { Sys.UnitType.Lesson => 1, Sys.UnitType.Performance => 2,
-            Sys.UnitType.Favorite => 4, _ => 0 };
+        int type = unitType switch
+        {
+            Sys.UnitType.Lesson => 1,
+            Sys.UnitType.Performance => 2,
+            Sys.UnitType.Favorite => 4,
+            _ => 0
+        };
         SysRequestMember.DeckNameChange(type, deckNo, deckName, status =>
         {
             if (status != enStatusCode.ContainedNgword) SysRequest.Then(finishDel)(status);

@@ -86,8 +86,11 @@ public sealed class MemberSale : MemberPickBase
     /// <summary>Chooses whoever came only to be sold, the dearest first.</summary>
     void onPebb()
     {
-        var filter = new FilterData { filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!,
-            commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] } };
+        var filter = new FilterData
+        {
+            filterTypeCharaList = SysMaster.GetCharactorIdList(null, null)!,
+            commonFilterData = { filterTypeList = [FilterType.SellOthers, FilterType.NonLock] }
+        };
         var found = Found(Data.memberCardDataList).Concat(Found(Data.storageCardDataList)).Take(SelectMax).ToList();
         if (found.Count == 0)
         {

@@ -10,7 +10,8 @@ public sealed class MemberTop : MemberCommonBase
     /// <summary>Seconds between two who wave.</summary>
     const float WaveTime = 8;
 
-    [Authored] CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!,
+    [Authored]
+    CommonButton m_btnUnit = null!, m_btnLevelUp = null!, m_btnParamUp = null!, m_btnEvolution = null!,
         m_btnList = null!, m_btnSale = null!, m_btnStorage = null!, m_btnHelp = null!;
     [Authored] CampaignPop m_pop = null!;
     [Authored] SceneObject m_evolutionDisp = null!;

@@ -37,8 +37,12 @@ public sealed class MemberUnitMain : MemberCommonBase
         In();
     }
 
-    MemberUnitPanel PanelOf(Tab tab) => tab switch { Tab.Performance => m_ctrlTabPerformance,
-        Tab.Favorite => m_ctrlTabFavorite, _ => m_ctrlTabLesson };
+    MemberUnitPanel PanelOf(Tab tab) => tab switch
+    {
+        Tab.Performance => m_ctrlTabPerformance,
+        Tab.Favorite => m_ctrlTabFavorite,
+        _ => m_ctrlTabLesson
+    };
 
     void Show(Tab tab)
     {

@@ -62,16 +62,16 @@ public static class MyMemberCardDataExtensions
     {
         Func<MemberCardData.GrayedOutData, bool>? refused = (AppSceneMember.CurrentJumpType, AppSceneMember.listType,
             AppSceneMember.CurrentTabListType) switch
-            {
-                (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
-                (Jump.ParamUp, _, _) => static flags => flags.paramUp,
-                (Jump.Evolution, _, _) => static flags => flags.evolutionPertner,
-                (Jump.List, AppSceneMember.ListType.LevelUp, _) => static flags => flags.levelUpBase,
-                (Jump.List, _, _) => static flags => flags.evolutionBase,
-                (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static flags => flags.listStorage,
-                (Jump.Sale, _, _) => static flags => flags.sale,
-                _ => null,
-            };
+        {
+            (Jump.LevelUp, _, _) => static flags => flags.levelUpPertner,
+            (Jump.ParamUp, _, _) => static flags => flags.paramUp,
+            (Jump.Evolution, _, _) => static flags => flags.evolutionPertner,
+            (Jump.List, AppSceneMember.ListType.LevelUp, _) => static flags => flags.levelUpBase,
+            (Jump.List, _, _) => static flags => flags.evolutionBase,
+            (Jump.TabList, _, AppSceneMember.TabListType.Storage) => static flags => flags.listStorage,
+            (Jump.Sale, _, _) => static flags => flags.sale,
+            _ => null,
+        };
         return refused == null ? [] : list.FindAll(card => refused(card.grayedOutData)).GetUCardObjList();
     }
 }

@@ -36,7 +36,7 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
         SysDownload.Download(TitleScreens.Select(SysPath.GetTitleScreen), TagName);
         if (CommunityManager.Instance != null && SysUser.Instance.u_deck_favorite is [{ } line, ..]
             && SysUser.GetCardObject(line.card_no_1) is { } card)
-                SysDownload.Download(SysPath.GetCardCommunityIcon(card.card_id), TagName);
+            SysDownload.Download(SysPath.GetCardCommunityIcon(card.card_id), TagName);
         AppBgmManager.Instance?.MusicDownload();
         yield break;
     }

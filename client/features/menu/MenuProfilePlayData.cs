@@ -3,7 +3,8 @@ namespace Quorel.Features.Menu;
 /// <summary>What the player has done so far, in numbers.</summary>
 public sealed class MenuProfilePlayData : Component
 {
-    [Authored] Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!,
+    [Authored]
+    Label m_lessons = null!, m_shows = null!, m_plays = null!, m_spots = null!, m_shifts = null!,
         m_talks = null!, m_act = null!, m_episode = null!, m_since = null!, m_days = null!;
 
     public void Init()

@@ -11,8 +11,12 @@ public sealed class ChallengeInfo : CommonAnimatorObject
     public void Setup(ChallengeType type)
     {
         var tasks = ChallengeTask.All(type);
-        m_labelMain.Text = SysString.GetChallenge(type switch { ChallengeType.Weekly => Ch_Text01_2,
-            ChallengeType.Limited => Ch_Text01_4, _ => Ch_Text01_1 }) ?? "";
+        m_labelMain.Text = SysString.GetChallenge(type switch
+        {
+            ChallengeType.Weekly => Ch_Text01_2,
+            ChallengeType.Limited => Ch_Text01_4,
+            _ => Ch_Text01_1
+        }) ?? "";
         m_labelListNum.Text = $"{Ch_Number.Text()} {tasks.Count(static task => task.IsClear)}/{tasks.Count}";
         EnableButton(ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
     }

@@ -35,7 +35,8 @@ public abstract class ChallengeItemInfoBase : Component
 }
 
 /// <summary>A thing with its number below; in dialogs also its name, and when it expires.</summary>
-[Authored] public sealed class RewardItemInfo
+[Authored]
+public sealed class RewardItemInfo
 {
     public SceneObject m_place = null!;
     public Picture m_texture = null!;

@@ -12,7 +12,8 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     [Authored] Picture m_imgItem = null!;
     [Authored] EventCardPlace m_linkIcon = null!;
     [Authored] SpotMark m_spot = null!;
-    [Authored] Label m_labelPt = null!, m_labelUnit = null!, m_labelItem = null!, m_labelNum = null!,
+    [Authored]
+    Label m_labelPt = null!, m_labelUnit = null!, m_labelItem = null!, m_labelNum = null!,
         m_labelAlone = null!, m_labelNote = null!;
 
     /// <param name="eventPoint">Those that count for this row.</param>

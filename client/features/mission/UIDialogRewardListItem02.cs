@@ -10,7 +10,8 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
     [Authored] Sprite m_medal = null!;
     [Authored] Slot[] m_slot = [];
 
-    [Authored] public sealed class Slot
+    [Authored]
+    public sealed class Slot
     {
         public SceneObject m_panel = null!;
         public Picture m_reward = null!;

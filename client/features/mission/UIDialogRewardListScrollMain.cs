@@ -94,10 +94,10 @@ public sealed class UIDialogRewardListScrollMain : Component
         var rows = SysMaster.GetOutingEventPointRewardObjectList(m_eventID) ?? [];
         if (m_event is { } running && Sys.IsRevivalEvent(running.event_type)
             && SysMaster.GetEventRevivalObject(m_eventID) is { } encore)
-                foreach (var had in SysUser.GetOriginalEventRewardList(encore.original_event_id))
-                    foreach (var row in rows)
-                        if (row.event_point_reward_id == had.event_point_reward_id)
-                            row.SetRevivalStringType(had.string_show_type);
+            foreach (var had in SysUser.GetOriginalEventRewardList(encore.original_event_id))
+                foreach (var row in rows)
+                    if (row.event_point_reward_id == had.event_point_reward_id)
+                        row.SetRevivalStringType(had.string_show_type);
         if (spot is { } only) rows.RemoveAll(row => row.spot_id != only);
         // An outing's other spots are seen on its map; there, too, it goes round behind the last reward of the spot.
         bool cleared = spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1;
@@ -117,11 +117,11 @@ public sealed class UIDialogRewardListScrollMain : Component
         int number = last.event_point_reward_id;
         foreach (var (mark, index) in LoopRewards.Rounds(PointsAt(last), last.min_event_point,
             m_event?.loop_interval_point ?? 0, round.Count))
-                rows.Add(new()
-                {
-                    event_id = m_eventID, spot_id = spot, event_point_reward_id = ++number, min_event_point = mark,
-                    reward = round[index].reward
-                });
+            rows.Add(new()
+            {
+                event_id = m_eventID, spot_id = spot, event_point_reward_id = ++number, min_event_point = mark,
+                reward = round[index].reward
+            });
     }
 
     bool IsReached(PointRow row) => PointsAt(row) >= row.min_event_point;

@@ -18,7 +18,8 @@ public sealed class UIDialogRewardStatusMain : Component
     [Authored] EventCardPlace m_card = null!;
     [Authored] Sprite m_nameType = null!, m_levelGauge = null!;
     [Authored] Label m_nameAct = null!, m_name = null!, m_nameCaution = null!;
-    [Authored] Label m_getNum = null!, m_getText = null!, m_levelNum = null!, m_levelText = null!,
+    [Authored]
+    Label m_getNum = null!, m_getText = null!, m_levelNum = null!, m_levelText = null!,
         m_trainingNum = null!, m_trainingText = null!;
     [Authored] CommonCardGauges m_trainingGauges = null!;
     [Authored] Label m_skillLv = null!, m_skillName = null!, m_skillText = null!;

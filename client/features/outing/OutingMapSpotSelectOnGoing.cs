@@ -6,10 +6,12 @@ namespace Quorel.Features.Outing;
 /// <summary>The spot's lesson, the outing that leaves from it with the time that is left, or how it opens.</summary>
 public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 {
-    [Authored] SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!,
+    [Authored]
+    SceneObject m_onOpen = null!, m_onClose = null!, m_outing = null!, m_noOuting = null!,
         m_hint = null!;
     [Authored] ActingModeSelectItem m_lesson = null!;
-    [Authored] CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!,
+    [Authored]
+    CommonButton m_btnLesson = null!, m_btnDetail = null!, m_btnLessonDetail = null!,
         m_btnActPrep = null!;
     [Authored] Label m_actName = null!, m_actType = null!, m_actTime = null!, m_howToOpen = null!;
     OutingMapEventData m_data = null!;

@@ -35,21 +35,34 @@ public abstract class PresentMainFilterBase
         row.Init(Pr_Filter_Type.Text(), (int)kind, [.. Enum.GetValues<Kind>().Select(GetString)]);
 
     protected static string GetString(Term term) =>
-        (term switch { Term.Limit => Limit_On.Text(), Term.Infinite => Limit_Off.Text(),
-            _ => SysString.All }) ?? "";
+        (term switch
+        {
+            Term.Limit => Limit_On.Text(),
+            Term.Infinite => Limit_Off.Text(),
+            _ => SysString.All
+        }) ?? "";
 
     static string GetString(Kind kind) => SysString.GetCommon(kind switch
     {
         Kind.Diamond =>
-            Common.Diamond, Kind.Card => Common.Card, Kind.FriendPoint => Common.FriendPt, Kind.Coin => Common.Coin,
-        Kind.Item => Common.Item, Kind.Other => Common.Other, _ => Common.All,
+            Common.Diamond,
+        Kind.Card => Common.Card,
+        Kind.FriendPoint => Common.FriendPt,
+        Kind.Coin => Common.Coin,
+        Kind.Item => Common.Item,
+        Kind.Other => Common.Other,
+        _ => Common.All,
     }) ?? "";
 
     static Kind KindOf(int itemType) => PresentString.GetRewardGroup(itemType) switch
     {
         Group.Diamond =>
-            Kind.Diamond, Group.Card => Kind.Card, Group.FriendPoint => Kind.FriendPoint, Group.Coin => Kind.Coin,
-        Group.VotePoint => Kind.Other, _ => Kind.Item,
+            Kind.Diamond,
+        Group.Card => Kind.Card,
+        Group.FriendPoint => Kind.FriendPoint,
+        Group.Coin => Kind.Coin,
+        Group.VotePoint => Kind.Other,
+        _ => Kind.Item,
     };
 }
 

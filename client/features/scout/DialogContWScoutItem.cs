@@ -4,7 +4,8 @@ namespace Quorel.Features.Scout;
 public sealed class DialogContWScoutItem : Component
 {
     [Authored] SceneObject m_link = null!;
-    [Authored] Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!,
+    [Authored]
+    Label m_name = null!, m_comedy = null!, m_action = null!, m_serious = null!, m_lead = null!,
         m_adlib = null!, m_rest = null!;
     [Authored] CommonButton m_choose = null!;
     UICardIcon? m_icon;

@@ -58,8 +58,12 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
     public static (string Text, string Amount) PriceOf(MProductObject product)
     {
         string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
-        var form = Chosen switch { Currency.Taiwan => Notice.Di_Price_Taiwan,
-            Currency.HongKong => Notice.Di_Price_HongKong, _ => Notice.Di_Price };
+        var form = Chosen switch
+        {
+            Currency.Taiwan => Notice.Di_Price_Taiwan,
+            Currency.HongKong => Notice.Di_Price_HongKong,
+            _ => Notice.Di_Price
+        };
         int type = ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body?.pay_type_sdk_report ?? 0;
         return (form.Text((int.Parse(price) / 100m).ToString(Chosen == Currency.None ? "0.00" : "0.##")),
             Listed(product, $"{type}") ?? $"{product.price}");

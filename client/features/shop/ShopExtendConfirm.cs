@@ -8,7 +8,8 @@ public sealed class ShopExtendConfirm : Component
     /// <summary>Chairs come in fives, a pearl each.</summary>
     public const int DiamondConsumption = 5;
 
-    [Authored] Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
+    [Authored]
+    Label m_num = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
         m_pearlsAfter = null!;
     [Authored] CommonButton m_minus = null!, m_plus = null!;
 
@@ -45,7 +46,8 @@ public sealed class ShopExtendResult : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCase";
 
-    [Authored] Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
+    [Authored]
+    Label m_text = null!, m_chairsBefore = null!, m_chairsAfter = null!, m_pearlsBefore = null!,
         m_pearlsAfter = null!;
 
     public void Init(int added)

@@ -5,9 +5,11 @@ public sealed class ShopMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Shop/Shop";
 
-    [Authored] TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!,
+    [Authored]
+    TouchArea m_buy = null!, m_limit = null!, m_lp = null!, m_sp = null!, m_confirm = null!,
         m_history = null!;
-    [Authored] Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!,
+    [Authored]
+    Label m_buyText = null!, m_limitText = null!, m_lpText = null!, m_spText = null!, m_confirmText = null!,
         m_saleText = null!;
     [Authored] SceneObject m_sale = null!;
 

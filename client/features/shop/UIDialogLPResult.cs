@@ -24,7 +24,8 @@ public sealed class UIDialogEXPResult : UIDialog
 /// <summary>The number owned and the gauge, each before and after.</summary>
 public sealed class UIDialogResultItem : Component
 {
-    [Authored] Label m_labelText = null!, m_labelHave = null!, m_labelHaveNum = null!, m_labelRecoverType = null!,
+    [Authored]
+    Label m_labelText = null!, m_labelHave = null!, m_labelHaveNum = null!, m_labelRecoverType = null!,
         m_labelRecoverNum = null!;
 
     public void Init(UseItemInfo item)

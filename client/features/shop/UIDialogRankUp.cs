@@ -18,7 +18,8 @@ public sealed class UIDialogRankUp : Component
     [Authored] SceneObject[] m_friend = [];
     [Authored] TouchArea m_col = null!;
     [Authored] Label m_sealRank = null!, m_labelRank = null!, m_labelLPMax = null!;
-    [Authored] SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!,
+    [Authored]
+    SceneObject m_root_rankup = null!, m_root_ranklimit = null!, m_root_Lp = null!, m_ribbon = null!,
         m_hint = null!;
 
     const float LongestWait = 1;

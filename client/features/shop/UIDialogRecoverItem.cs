@@ -41,8 +41,12 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
 
     void Enable(Sys.ItemEffectType effect, Action use)
     {
-        if (effect switch { Sys.ItemEffectType.LP => AppUser.Lp < AppUser.LpMax,
-            Sys.ItemEffectType.SP => AppUser.Sp < AppUser.SpMax, _ => true })
+        if (effect switch
+        {
+            Sys.ItemEffectType.LP => AppUser.Lp < AppUser.LpMax,
+            Sys.ItemEffectType.SP => AppUser.Sp < AppUser.SpMax,
+            _ => true
+        })
             m_col.Enable();
         else m_col.Disable();
         m_col.SetDelegate(_ => use());

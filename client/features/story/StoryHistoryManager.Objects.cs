@@ -11,8 +11,11 @@ public sealed partial class StoryHistoryManager
         foreach (var one in list)
         {
             var thing = one.Object;
-            var data = new HistoryObjectData { _historySetActive = thing.Active, _historyLocalPosition = thing.Place,
-                _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Size };
+            var data = new HistoryObjectData
+            {
+                _historySetActive = thing.Active, _historyLocalPosition = thing.Place,
+                _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Size
+            };
             switch (one)
             {
                 case StoryObjMain { spriteRenderer: var sprite }: Save(sprite); break;
@@ -78,7 +81,8 @@ public sealed partial class StoryHistoryManager
                     figure.spriteDecal.SpriteName = data._historyFaceSprite;
                     figure.default_z = data._historyDefaultZ;
                     break;
-                case StoryIllustMain still: (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) =
+                case StoryIllustMain still:
+                    (still.spriteRenderer.Tint, still.spriteRendererFilter.Tint) =
                     (data._historyColor, data._historyFilterColor); break;
                 case StoryEffectMain effect:
                     effect.On(null);

@@ -3,27 +3,33 @@ namespace Quorel.Features.Story;
 /// <summary>What lies over the stage: the window with its text, the menu bar, titles and choices.</summary>
 public sealed class StoryMain : Component
 {
-    [Authored, Plays("In", "Out", "On", "Off")] public Animator menuBarAnimator = null!, menuAnimator = null!,
+    [Authored, Plays("In", "Out", "On", "Off")]
+    public Animator menuBarAnimator = null!, menuAnimator = null!,
         windowAnimator = null!, menuAutoStopAnimator = null!;
-    [Authored, Plays("In", "Out", "On", "Off")] public Animator titleAnimator = null!, subTitleAnimator = null!,
+    [Authored, Plays("In", "Out", "On", "Off")]
+    public Animator titleAnimator = null!, subTitleAnimator = null!,
         choiceAnimator = null!;
-    [Authored] public SceneObject menuBtnBack = null!, menuBtnSkip = null!, menuBtnAuto = null!, menuBtnLog = null!,
+    [Authored]
+    public SceneObject menuBtnBack = null!, menuBtnSkip = null!, menuBtnAuto = null!, menuBtnLog = null!,
         menuBtnDisp = null!, menuBtnMenu = null!, menuBtnMenu2 = null!, menuBtnAutoStop = null!;
     [Authored] public WidgetColorContainer menuBtnLogBase = null!, menuBtnBackBase = null!;
     [Authored] public UILabelColorContainer menuBtnLogLabelSLog = null!, menuBtnBackLabelSLog = null!;
 
-    [Authored] public Label windowUILabel = null!, windowUILabelRuby = null!, windowUILabelRuby2 = null!,
+    [Authored]
+    public Label windowUILabel = null!, windowUILabelRuby = null!, windowUILabelRuby2 = null!,
         windowNameUILabel = null!;
     [Authored] public SceneObject windowName = null!, windowVoice = null!, windowChgtxt = null!;
     [Authored] public Sprite windowNameUISprite = null!;
 
-    [Authored] public SceneObject title = null!, subTitle = null!, txtDai01 = null!, txtMaku = null!, txtDai02 = null!,
+    [Authored]
+    public SceneObject title = null!, subTitle = null!, txtDai01 = null!, txtMaku = null!, txtDai02 = null!,
         txtWa = null!;
     [Authored] public Label titleUILabel = null!, subTitleUILabel = null!;
     [Authored] public Table subTitleUITable = null!;
 
     /// <summary>The act's number, and the two digits of the episode's.</summary>
-    [Authored] public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite =
+    [Authored]
+    public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite =
         null!;
 
     /// <summary>Holds the buttons of a choice, which are copies of the second one.</summary>

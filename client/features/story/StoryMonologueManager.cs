@@ -78,8 +78,12 @@ public sealed class StoryMonologueManager : Component
         m_fadeStatus = typed ? FadeStatus._kNone : FadeStatus._kFade;
         var label = MakeLabel(lines).uILabel;
         label.Text = typed ? "" : StoryTextManager.WithPlayer(row.mText);
-        label.Align = row.mArg2.ToLowerInvariant() switch { "center" => TextAlign.Centre, "right" => TextAlign.Right,
-            _ => TextAlign.Left };
+        label.Align = row.mArg2.ToLowerInvariant() switch
+        {
+            "center" => TextAlign.Centre,
+            "right" => TextAlign.Right,
+            _ => TextAlign.Left
+        };
         label.FontSize = Number(row.mArg7, StorySetting.kDefaultMonologueFontSize);
         Page.monologueTable.Arrange();
         if (typed)

@@ -3,7 +3,7 @@ namespace Quorel.Features.Story;
 public enum StoryTweenType
 {
     ColorFrom, ColorTo, MoveAdd, MoveBy, MoveFrom, MoveTo, PunchPosition, PunchRotation, PunchScale, RotateAdd,
-        RotateBy, RotateFrom, RotateTo,
+    RotateBy, RotateFrom, RotateTo,
     ScaleAdd, ScaleBy, ScaleFrom, ScaleTo, ShakePosition, ShakeRotation, ShakeScale, Stop, Max,
 }
 

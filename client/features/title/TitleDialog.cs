@@ -4,7 +4,8 @@ namespace Quorel.Features.Title;
 public abstract class TitleDialog : LoadingRequestDialog
 {
     /// <summary>A field that opens an editor; its label holds its value.</summary>
-    [Authored] public sealed class InputButton
+    [Authored]
+    public sealed class InputButton
     {
         public TouchArea m_btn = null!;
         public Label m_label = null!;

@@ -9,7 +9,8 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
 {
     const string Content = "Prefab/UI/Title/DialogContL_Handover_Confirm";
 
-    [Authored] Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!,
+    [Authored]
+    Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!,
         m_labelButtom = null!;
 
     /// <summary>Only before the account has come.</summary>

@@ -57,7 +57,8 @@ public sealed class TutorialBirthdayMain : Component
     }
 
     /// <summary>A wheel of numbers. Fingers turn and push it, and it comes to rest on a number.</summary>
-    [Authored] public sealed class Drumroll
+    [Authored]
+    public sealed class Drumroll
     {
         const int MaxItemInstance = 4;
 

@@ -6,10 +6,10 @@ public static class TutorialSubDef
     public enum ScreenType
     {
         MyPage = 1, Rookie, Acting_Top, Digest_UnitSel, Show_UnitSel, Member_Top, Practice, Training, Evolution, Arbeit,
-            Title, Jukebox,
+        Title, Jukebox,
         Main_Tutorial_Acting_TOP, Main_Tutorial_MyPage,
         Challenge, Event_Top, Acting_Week, EventCamp_Top, EventEtude_Top, EventEtude_UnitSel, OhineriChance, DataBackup,
-            YellEvent_01, YellEvent_02,
+        YellEvent_01, YellEvent_02,
         StoryCampaign, GrowEvent,
         Digest_UnitSel02, OutingEvent, RevivalEvent_EventTop, RevivalEvent_EventTop_Season, RevivalEvent_Choice,
     }
@@ -92,7 +92,8 @@ public sealed class TutorialDialog : Component
     public sealed record Guide(Texture? texture, string text);
 
     /// <summary>A part that comes and goes; nothing can be touched while it moves.</summary>
-    [Authored] public class AnimetorObject
+    [Authored]
+    public class AnimetorObject
     {
         [Plays("In", "Out", "On", "Off")] public Animator m_anime = null!;
         bool m_holds;
@@ -121,19 +122,22 @@ public sealed class TutorialDialog : Component
         }
     }
 
-    [Authored] public sealed class Upper : AnimetorObject
+    [Authored]
+    public sealed class Upper : AnimetorObject
     {
         public Picture m_texture = null!;
     }
 
-    [Authored] public sealed class Lower : AnimetorObject
+    [Authored]
+    public sealed class Lower : AnimetorObject
     {
         public TouchArea m_close = null!;
         public ButtonColor m_next = null!, m_back = null!;
         public Label m_text = null!, m_page = null!;
     }
 
-    [Authored] public sealed class ButtonColor
+    [Authored]
+    public sealed class ButtonColor
     {
         public TouchArea m_collider = null!;
         public WidgetColorContainer? m_spriteColor;

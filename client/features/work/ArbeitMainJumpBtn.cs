@@ -6,7 +6,8 @@ namespace Quorel.Features.Work;
 /// </summary>
 public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
 {
-    [Authored] public sealed class Jump
+    [Authored]
+    public sealed class Jump
     {
         public CommonButton m_btnJump = null!;
         public Sprite m_base = null!, m_icon = null!;

@@ -96,14 +96,14 @@ public sealed partial class ArbeitMapMain : Component
             to = (now + m_areaList.Length + Index(spotId - 1 - (int)now)) * IntervalAreaAngle, far = to - from + back;
         foreach (var (start, end, seconds, even) in ((float, float, float, bool)[])[(0, far * 0.8f, 0.25f, true),
             (far * 0.8f, far, 0.45f, false), (far, far - back, 0.1f, false)])
-                for (float time = 0; time < seconds;)
-                {
-                    time = Math.Min(time + AppTime.deltaTime, seconds);
-                    m_turn = from + start
-                        + (end - start) * (even ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2));
-                    Show();
-                    yield return null;
-                }
+            for (float time = 0; time < seconds;)
+            {
+                time = Math.Min(time + AppTime.deltaTime, seconds);
+                m_turn = from + start
+                    + (end - start) * (even ? time / seconds : MathF.Sin(time / seconds * MathF.PI / 2));
+                Show();
+                yield return null;
+            }
         while (!landed) yield return null;
         m_turn = Index((int)MathF.Round(to / IntervalAreaAngle)) * IntervalAreaAngle;
         Show();

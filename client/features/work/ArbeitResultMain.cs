@@ -7,7 +7,8 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
 {
     const float Counting = 1.5f, Breath = 0.5f;
 
-    [Authored] public sealed class DropItem
+    [Authored]
+    public sealed class DropItem
     {
         [Plays("Off", "Change", "After")] public Animator m_animator = null!;
         public Picture m_img = null!;

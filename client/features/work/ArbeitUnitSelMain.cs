@@ -5,7 +5,8 @@ public sealed class ArbeitUnitSelMain : Component
 {
     public const int AreaId = 1;
 
-    [Authored] public sealed class Icon
+    [Authored]
+    public sealed class Icon
     {
         public UICard m_card = null!;
         public SceneObject m_change = null!;

@@ -3,7 +3,8 @@ namespace Quorel.Features.Work;
 /// <summary>A pair: how they get on, and where they have talked.</summary>
 public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
 {
-    [Authored] public sealed class Spot
+    [Authored]
+    public sealed class Spot
     {
         public Sprite m_icon = null!;
         public Label m_spotName = null!;

@@ -9,8 +9,13 @@ public static class SysRequestMember
     /// <summary>A new name changes nothing else of the decks here, whatever the answer brings.</summary>
     public static void DeckNameChange(int deckType, int deckNo, string deckName, Action<enStatusCode> callback)
     {
-        var decks = new CastChanges(deckType switch { 1 => Sys.UnitType.Lesson, 2 => Sys.UnitType.Performance,
-            4 => Sys.UnitType.Favorite, _ => Sys.UnitType.None });
+        var decks = new CastChanges(deckType switch
+        {
+            1 => Sys.UnitType.Lesson,
+            2 => Sys.UnitType.Performance,
+            4 => Sys.UnitType.Favorite,
+            _ => Sys.UnitType.None
+        });
         SysRequest.Request(Calls.DeckNamechange, status =>
         {
             if (status == enStatusCode.OK) decks.PutBack();

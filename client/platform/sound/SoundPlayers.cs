@@ -34,7 +34,8 @@ public abstract class SoundPlayer : Component
 /// <summary>Plays effects out of a list that somebody else fills, chosen by their place in it.</summary>
 public sealed class SoundPlayerEffectSe : Component
 {
-    [Authored] public sealed class CueSheetSet
+    [Authored]
+    public sealed class CueSheetSet
     {
         public string cueSheetName = "", cueName = "";
     }

@@ -10,21 +10,24 @@ public sealed class UICard : Component
     const string AnimeOff = "Off", AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR",
         SpriteNameSeason = "Badge_Season";
 
-    [Authored] public sealed class Closeness
+    [Authored]
+    public sealed class Closeness
     {
         public SceneObject parentCloseness = null!;
         public Sprite gauge01 = null!, gauge02 = null!, gauge03 = null!, gaugeBase01 = null!, gaugeBase02 = null!,
             gaugeBase03 = null!;
     }
 
-    [Authored] public sealed class Level
+    [Authored]
+    public sealed class Level
     {
         public SceneObject parentLevel = null!;
         public Label num = null!;
         public Sprite max = null!;
     }
 
-    [Authored] public sealed class BestSeason
+    [Authored]
+    public sealed class BestSeason
     {
         public Sprite m_base = null!, m_baseR = null!;
         public SceneObject m_effSeason = null!;

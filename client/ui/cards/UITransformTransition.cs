@@ -12,7 +12,8 @@ public sealed class UITransformTransition : WindowFit
     float m_magnification, m_moveRange, m_turn;
 
     /// <summary>0 in its place to 1 over the whole screen; clips move it.</summary>
-    [Authored] public float MoveRange
+    [Authored]
+    public float MoveRange
     {
         get => m_moveRange;
         set { if (m_moveRange != value) { m_moveRange = value; move(); } }

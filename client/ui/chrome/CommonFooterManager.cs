@@ -11,7 +11,8 @@ public sealed partial class CommonFooterManager : ChromePart
     public enum ButtonType { Mypage = 1, Story, Member, Acting, Arbeit, Scout, Menu }
     public enum CurrentFooter { On, Off }
 
-    [Authored] public sealed class Button
+    [Authored]
+    public sealed class Button
     {
         public ButtonType buttonType;
         public TouchArea col = null!;

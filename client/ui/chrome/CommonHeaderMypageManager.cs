@@ -4,7 +4,8 @@ namespace Quorel.Ui.Chrome;
 public sealed class CommonHeaderMypageManager : ChromePart
 {
     /// <summary>The player's rank, and the way to the next.</summary>
-    [Authored] public sealed class Rank
+    [Authored]
+    public sealed class Rank
     {
         /// <summary>The player has something that brings experience.</summary>
         public SceneObject m_pop = null!;

@@ -27,7 +27,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         CommonBgManager.Download(TagName);
         foreach (string path in (string[])[PathCommonFooter, PathCommonHeader, PathCommonHeaderMypage,
             PathCommonTitleBar, PageCover.Path])
-                AppResourceManager.Download(path, TagName);
+            AppResourceManager.Download(path, TagName);
     }
 
     /// <summary>Makes the frame once; it stays until the player goes back to the start.</summary>

@@ -3,7 +3,8 @@ namespace Quorel.Ui.Core;
 /// <summary>A burst of paper where a finger lands, once for each touch.</summary>
 public sealed class AppParticleTap : Component, IFingerEffect
 {
-    [Authored] Particles m_particleSakura = null!, m_particleStar = null!, m_particleTwinkle = null!,
+    [Authored]
+    Particles m_particleSakura = null!, m_particleStar = null!, m_particleTwinkle = null!,
         m_particleCircle = null!;
     bool m_isOn;
 

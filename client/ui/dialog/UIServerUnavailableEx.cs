@@ -17,7 +17,7 @@ public sealed class UIServerUnavailableEx : SingletonComponent<UIServerUnavailab
     {
         if (isActive && Instance == null
             && AppUIManager.CreateInstance(Path, App.UI.System, AppTag.Singleton).Get<UIServerUnavailableEx>() == null)
-                App.LogError($"Load {Path} failed.");
+            App.LogError($"Load {Path} failed.");
         if (Instance is { } overlay) overlay.Object.Active = isActive;
     }
 

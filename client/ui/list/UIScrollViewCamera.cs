@@ -16,7 +16,8 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     SceneObject? m_radioButtonCache, m_radioButtonResource;
 
     /// <summary>One dot for each page; the present one's is another.</summary>
-    [Authored] public sealed class ScrollRadioButton
+    [Authored]
+    public sealed class ScrollRadioButton
     {
         public Grid? table;
         public SceneObject? onSprite, offSprite;

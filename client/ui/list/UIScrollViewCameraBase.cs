@@ -39,7 +39,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     protected readonly Procedure m_proc = new();
 
     /// <summary>An object that shows there is a page before or behind, and the area that leads there.</summary>
-    [Authored] public sealed class Arrow
+    [Authored]
+    public sealed class Arrow
     {
         public SceneObject? sprite;
         public TouchArea? collision;

@@ -33,7 +33,8 @@ public sealed partial class LivingFigure : Component
 
     const int Limbs = (int)Limb.Near + 1;
 
-    [Authored] SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!,
+    [Authored]
+    SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!,
         m_face = null!, m_far = null!, m_near = null!, m_over = null!, m_thing = null!;
 
     /// <summary>Somebody who has neither neck nor arms is one sheet, which only sways and stretches.</summary>

@@ -118,6 +118,11 @@ public abstract class BannerDownloadBase : AutoHierarchy
         return end > 0 ? rest[..end] : rest;
     }
 
-    static string KeyOf(Search search) => search switch { Search.ScreenId => "screen_id=", Search.Type => "type=",
-        Search.Param => "param=", _ => "" };
+    static string KeyOf(Search search) => search switch
+    {
+        Search.ScreenId => "screen_id=",
+        Search.Type => "type=",
+        Search.Param => "param=",
+        _ => ""
+    };
 }

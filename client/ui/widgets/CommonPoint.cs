@@ -14,7 +14,8 @@ public sealed class CommonPoint : Component
     public bool IsPointEffect { get; private set; }
 
     /// <summary>A number of digit sprites in a row, without the places that it doesn't need.</summary>
-    [Authored] public class NumPt
+    [Authored]
+    public class NumPt
     {
         const string Family = "Num01";
 
@@ -34,7 +35,8 @@ public sealed class CommonPoint : Component
         }
     }
 
-    [Authored] public sealed class NumPlusPt : NumPt
+    [Authored]
+    public sealed class NumPlusPt : NumPt
     {
         public WidgetColorContainerMaster m_colorContainer = null!;
 

@@ -43,7 +43,8 @@ public static class CardJobs
             int actor = card["actor"].GetInt32();
             string name = $"_{actor:000}_{number:000}", settings = $"{card.ToJson()}{box.Looks(actor)}";
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
-                path => DrawCard(new(box, card, bloom), frames.Value, path)) { Beside = Others(name) };
+                path => DrawCard(new(box, card, bloom), frames.Value, path))
+            { Beside = Others(name) };
             // On stage people have their eyes open, whatever they do on their card. Seals don't.
             bool wakes = (bloom ? card.With(card.Find("bloom")) : card).Text("face") == "closed"
                 && !Traits.Of(box.People[actor].Find("look")).Has("form");

@@ -40,7 +40,8 @@ public static class PortraitJobs
                     $"Img/{family}/{family}_{id:000}.png")]
             };
             yield return new($"Img/StoryChr/StoryChr_{id:000}.png", inputs, box.Looks(id),
-                path => DrawStory(box, id, path)) { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
+                path => DrawStory(box, id, path))
+            { Beside = [$"Img/StoryChr/StoryChr_{id:000}_Face.atlas"] };
         }
     }
 

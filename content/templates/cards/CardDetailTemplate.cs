@@ -130,8 +130,11 @@ public sealed class CardDetailTemplate : ITemplates
             {
                 label = Find<Label>("BloomNum"), mark = [Find<Sprite>("Bloom1"), Find<Sprite>("Bloom2")]
             };
-            status.training = new() { label = Find<Label>("TrainingNum"),
-                mark = [Find<Sprite>("Training1"), Find<Sprite>("Training2"), Find<Sprite>("Training3")] };
+            status.training = new()
+            {
+                label = Find<Label>("TrainingNum"),
+                mark = [Find<Sprite>("Training1"), Find<Sprite>("Training2"), Find<Sprite>("Training3")]
+            };
             (status.centerSkill, status.adlibSkill) = (Plate("Lead"), Plate("Adlib"));
         });
 

@@ -168,8 +168,8 @@ public sealed class HeaderTemplates : ITemplates
         var value = plate.Group("TableValue", left, 5);
         foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3",
             "ValueDeno_2", "ValueDeno_1"])
-                value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3)
-                    .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
+            value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3)
+                .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
         value.Object.Size = new(ValueSize);
         Time(plate, w / 2 - 16, 4, 1, Paint.InkSoft);

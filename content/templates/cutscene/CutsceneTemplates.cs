@@ -72,7 +72,8 @@ public sealed class CutsceneTemplates : ITemplates
                 t.Add<ShowLabelScript>(script => script.m_staysInside = name == "Role");
                 var all = t.Group("All").Moves(name switch
                 {
-                    "Title" => s_title, "Sign" => Moves.Panel("Sign", 0.15f, 0.15f, y: 340),
+                    "Title" => s_title,
+                    "Sign" => Moves.Panel("Sign", 0.15f, 0.15f, y: 340),
                     _ => Moves.Panel(name, 0.12f, 0.1f, size: -0.3f),
                 });
                 if (name == "Sign")

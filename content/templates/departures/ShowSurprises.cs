@@ -137,8 +137,11 @@ static class ShowSurprises
             Track("LinkSeal", "Place", (0.3f, default, Ease.In), (0.7f, new(66, 46), Ease.In)),
             Track("LinkSeal", "Turn", (0.3f, default, Ease.In), (0.7f, new Vector3(0, 0, 90), Ease.In)));
         // Until then he sits there like the others, and only the thing can't be seen.
-        belly = belly with { Clips = [new("Off", 0, false, [Moves.Hidden("Thing")]),
-            .. belly.Clips.Skip(1)] };
+        belly = belly with
+        {
+            Clips = [new("Off", 0, false, [Moves.Hidden("Thing")]),
+            .. belly.Clips.Skip(1)]
+        };
         Sits(Arrives(asleep, belly), "LinkSeal", -4, -218);
 
         // Further from the third, whose face what he catches would hide.

@@ -165,8 +165,12 @@ public sealed class DialogTemplates : ITemplates
         t.Add<UIDialogButton>();
         string[] kinds = name.Split('_')[1..];
         bool small = name[0] == 'S';
-        Position[] places = kinds.Length switch { 1 => [Position.Center], 2 => [Position.Left, Position.Right],
-            _ => [Position.Left, Position.Center, Position.Right] };
+        Position[] places = kinds.Length switch
+        {
+            1 => [Position.Center],
+            2 => [Position.Left, Position.Right],
+            _ => [Position.Left, Position.Center, Position.Right]
+        };
         // Three small ones, or two large ones, just fit into the smallest window.
         float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 232 : 264,
             step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);

@@ -323,8 +323,8 @@ public sealed class StorySelectTemplates : ITemplates
             foreach (var (i, (kind, text)) in new (StoryData.EnumCrossType, Enum)[] { (StoryData.EnumCrossType.All,
                 Common.All), (StoryData.EnumCrossType.Cross, Words.St_TabR_Cross),
                 (StoryData.EnumCrossType.Camp, Common.Camp) }.Index())
-                    kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * step, 0, width)
-                        .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
+                kinds.Choice<StoryFilterButtonType>($"btn0{i + 1}", "Cross", (i - 1) * step, 0, width)
+                    .Set<StoryFilterButtonType>(button => button.m_filterType = kind).Says(text);
         });
         book.Add(At("DialogContL_StorySummary"), static t =>
         {

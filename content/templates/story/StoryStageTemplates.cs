@@ -132,7 +132,9 @@ public sealed class StoryStageTemplates : ITemplates
             board.Label($"Letter{i + 1}", i < time ? "20:00"[i..(i + 1)] : " ",
                 Letters.Title with
                 {
-                    Size = 20, Effect = TextEffect.None, Colour = column < time ? Paint.Lamp : Paint.Paper
+                    Size = 20,
+                    Effect = TextEffect.None,
+                    Colour = column < time ? Paint.Lamp : Paint.Paper
                 }, column * Column + (column < time ? 0 : gap), i / letters * -Row);
         }
     }
@@ -168,7 +170,9 @@ public sealed class StoryStageTemplates : ITemplates
                 board.Label($"Letter{row * 19 + i + 1}", row == 0 && i < 5 ? sample[0][i..(i + 1)] : " ",
                     Letters.Title with
                     {
-                        Size = 40, Effect = TextEffect.None, Colour = i < 5 ? Paint.Lamp : Paint.Paper
+                        Size = 40,
+                        Effect = TextEffect.None,
+                        Colour = i < 5 ? Paint.Lamp : Paint.Paper
                     }, x, y);
             }
     }

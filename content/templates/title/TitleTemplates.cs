@@ -43,10 +43,10 @@ public sealed class TitleTemplates : ITemplates
         book.Add("Prefab/UI/Title/Title001", t => Look(t, stage =>
         {
             Place(stage, "last-ferry");
-            foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[]) [("Nell", 158, 370, 220, 260),
+            foreach (var (name, x, y, w, h) in ((string, int, int, int, int)[])[("Nell", 158, 370, 220, 260),
                 ("Jonas", 76, 376, 220, 260), ("Sefa", 752, 370, 220, 260), ("Callum", 838, 376, 220, 260),
                 ("Seal", 282, 514, 180, 110)])
-                    Actor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
+                Actor(stage, name, x + w / 2f - 568, 320 - y - h, w, h);
         }));
         book.Add("Prefab/UI/Title/Title002", t => Look(t, stage => Team(stage, 2, "home-summer-noon")));
         book.Add("Prefab/UI/Title/Title003", t => Look(t, stage => Team(stage, 4, "home-winter-evening")));

@@ -133,6 +133,6 @@ public sealed class TutorialTemplates : ITemplates
     {
         foreach (var (name, side) in ((string, UIAnchor.Side)[])[("AnchorT", UIAnchor.Side.Top),
             ("AnchorC", UIAnchor.Side.Center), ("AnchorB", UIAnchor.Side.Bottom)])
-                t.Group(name).Add<UIAnchor>(anchor => anchor.side = side);
+            t.Group(name).Add<UIAnchor>(anchor => anchor.side = side);
     }
 }

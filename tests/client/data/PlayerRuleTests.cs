@@ -69,10 +69,10 @@ public sealed class PlayerRuleTests : IClassFixture<SharedGame>
                 deck_no = number, card_no_1 = 500, card_no_4 = 400, card_no_5 = 100
             })];
         User.u_deck_workspot = [new() { deck_no = 1, card_no_1 = 500, card_no_2 = 400 }];
-        foreach (var (card, unit, deck, place) in ((long, UnitType, int, int)[]) [(500, UnitType.Performance, 1, 2),
+        foreach (var (card, unit, deck, place) in ((long, UnitType, int, int)[])[(500, UnitType.Performance, 1, 2),
             (400, UnitType.Performance, 1, 0), (100, UnitType.Performance, 6, 4), (500, UnitType.Performance, 7, -1),
             (400, UnitType.Work, 1, 1), (400, UnitType.Work, 9, -1), (500, UnitType.Battle, 1, -1)])
-                Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
+            Assert.Equal(place, SysUser.SumUnitCardCheck(card, unit, deck));
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Performance, 7)![0]);
         Assert.Equal(500, SysUser.GetUnitArray(UnitType.Work, 9)![0]);
     }

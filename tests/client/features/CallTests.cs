@@ -58,7 +58,7 @@ public sealed class CallTests
             while (AppSceneManager.CurrentScreen is not (ScreenType.Mypage_Top or ScreenType.Story_Game)
                 && Marks().Select(static next => $"{next}").FirstOrDefault(next => !next.Contains("/Footer/")
                     && followed.Add(next)) is { } next)
-                        Press(game, next);
+                Press(game, next);
             ComeHome(game);
             if (!Press(game, mark)) continue;
             string reason = s_reasons.FirstOrDefault(one => mark.EndsWith(one.Mark, StringComparison.Ordinal)).Reason

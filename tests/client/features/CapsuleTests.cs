@@ -74,8 +74,12 @@ public sealed class CapsuleTests
         return game.Sees("From the Pebble Machine");
     });
 
-    static Sys.PebbponBox Slot(string name) => name switch { "Cherry" => Sys.PebbponBox.Red,
-        "Blueberry" => Sys.PebbponBox.Blue, _ => Sys.PebbponBox.Yellow };
+    static Sys.PebbponBox Slot(string name) => name switch
+    {
+        "Cherry" => Sys.PebbponBox.Red,
+        "Blueberry" => Sys.PebbponBox.Blue,
+        _ => Sys.PebbponBox.Yellow
+    };
 
     static void Picture(TestGame game, string what)
     {

@@ -263,8 +263,13 @@ public sealed class CompanyTests
                 {
                     var (comedy, action, serious) = SysMaster.GetCardParamator(card.card_id, card.card_level,
                         card.specialtraining);
-                    return attribute switch { Attribute.Comedy => comedy, Attribute.Action => action,
-                        Attribute.Serious => serious, _ => comedy + action + serious };
+                    return attribute switch
+                    {
+                        Attribute.Comedy => comedy,
+                        Attribute.Action => action,
+                        Attribute.Serious => serious,
+                        _ => comedy + action + serious
+                    };
                 }
             }
 

@@ -344,8 +344,11 @@ public sealed class HomeTests
         string Open(int type, int? act, int? episode, int read, int days)
         {
             AppSaveDataManager.SetInt(AppSceneMypage.MypageMain_SAVEDATA_BLODID, read);
-            var blog = new MBlogObject { blog_id = 5, blog_type = type, option_id1 = act, option_id2 = episode,
-                ed_date = AppUser.Date.AddDays(days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture) };
+            var blog = new MBlogObject
+            {
+                blog_id = 5, blog_type = type, option_id1 = act, option_id2 = episode,
+                ed_date = AppUser.Date.AddDays(days).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)
+            };
             return $"{AppSceneMypage.OpenTypeOf(blog, out string waitsFor)} {(read == 0 ? waitsFor : "")}".Trim();
         }
     }

@@ -54,9 +54,8 @@ public sealed class MemberCardTests : IDisposable
         free.uCardObj.favorite_flag = 1;
         free.uCardObj.specialtraining = 3;
         m_data.memberCardDataList.Update();
-        Assert.True(free.grayedOutData
-            is { sale: true, levelUpPertner: true, evolutionPertner: true, listStorage: false, levelUpBase: false,
-                paramUp: true });
+        Assert.True(free.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, paramUp: true });
+        Assert.True(free.grayedOutData is { listStorage: false, levelUpBase: false });
 
         // Somebody can only bloom beside another card of the same group.
         var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1

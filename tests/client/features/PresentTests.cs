@@ -230,7 +230,7 @@ public sealed class PresentTests
                 string before = State(visit);
                 if (!visit.Receive(type, 1, (Sys.ItemType)type == Sys.ItemType.EventStory ? Vote : id)
                     || State(visit) == before)
-                        faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
+                    faults.Add($"{(Sys.ItemType)type} {id} brings nothing");
             }
             visit.User.u_card = own;
         });

@@ -54,8 +54,13 @@ public sealed class PriceTests
             }
             Assert.Equal(pays ? 1 : 0, Asked() - before);
             int left = 0;
-            game.Server.Change(visit => left = what switch { "LP" => visit.Status.lp, "coins" => visit.Status.coin,
-                "pearls" => visit.Diamonds, _ => visit.Count(Letter) });
+            game.Server.Change(visit => left = what switch
+            {
+                "LP" => visit.Status.lp,
+                "coins" => visit.Status.coin,
+                "pearls" => visit.Diamonds,
+                _ => visit.Count(Letter)
+            });
             return left;
         }
 

@@ -78,7 +78,7 @@ public sealed class RewardDialogTests : IDisposable
         {
             dialog.In(RewardTab.Point, [new() { event_id = 102, event_ranking_reward_id = 1, event_point = 84320 }]);
             Settle(dialog);
-                long points = SysUser.GetEventPoint(102);
+            long points = SysUser.GetEventPoint(102);
             var missing = m_game.Texts("LabelPt").Where(static text => text != "")
                 .Select(static text => long.Parse(text.Replace(",", ""))).Where(mark => mark > points).ToList();
             Assert.InRange(missing.Min() - points, 1, harvest.loop_interval_point!.Value);

@@ -112,10 +112,11 @@ public sealed class ShiftTests
         var all = ArbeitUnitSelData.GetMasterTypeMain();
         Assert.Equal(string.Join(' ', SysUser.getWorkDeck()!.Select(static card =>
             SysMaster.GetCharaObjectFromCardID(SysUser.GetCardObject(card!.Value)!.card_id)!.chara_id).Order()),
-            string.Join(' ', from one in all from other in all
-                where one.chara_id < other.chara_id
-                    && ArbeitUnitSelData.IsClearPair(1, 1, one.chara_id, other.chara_id)
-                select $"{one.chara_id} {other.chara_id}"));
+            string.Join(' ', from one in all
+                             from other in all
+                             where one.chara_id < other.chara_id
+                                 && ArbeitUnitSelData.IsClearPair(1, 1, one.chara_id, other.chara_id)
+                             select $"{one.chara_id} {other.chara_id}"));
     }
 
     /// <summary>Whoever goes on to the next place hears what is shouted there.</summary>

@@ -289,7 +289,7 @@ public sealed class ShowTests
         {
             foreach (uint id in visit.House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => id != guest)
                 .Take(visit.FriendsAtMost))
-                    visit.Meet(id, Visit.IsFriend);
+                visit.Meet(id, Visit.IsFriend);
         });
         game.Tap("#BtnSkip");
         game.Until(() =>

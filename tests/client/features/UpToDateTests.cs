@@ -202,8 +202,11 @@ public sealed partial class UpToDateTests
         await other.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [free[1]] });
         await other.Get(Calls.CardSelftraining, new() { base_card_no = free[2], material_card_list = [free[3]] });
         await other.Get(Calls.CardLock, new() { card_no = free[2], favorite_flag = 1 });
-        await other.Get(Calls.BoxGet, new() { box_no_list = [.. (await other.Get(Calls.BoxList)).u_box!
-            .Select(static present => present.box_no)] });
+        await other.Get(Calls.BoxGet, new()
+        {
+            box_no_list = [.. (await other.Get(Calls.BoxList)).u_box!
+            .Select(static present => present.box_no)]
+        });
         await other.Get(Calls.TaskDaily, new() { task_daily_id_list = [.. Enumerable.Range(1, 100)] });
         var friends = await other.Get(Calls.InfoFriend, new() { all_flag = 1 });
         await other.Get(Calls.FriendAgree,

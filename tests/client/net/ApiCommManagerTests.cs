@@ -270,8 +270,11 @@ public sealed class ApiCommManagerTests : IDisposable
     [Fact]
     public void A_broken_answer_changes_nothing()
     {
-        byte[] broken = Wire.Pack(new Root<Lock> { status_code = 200, execute_date = "2020-01-01 00:00:00",
-            body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } } });
+        byte[] broken = Wire.Pack(new Root<Lock>
+        {
+            status_code = 200, execute_date = "2020-01-01 00:00:00",
+            body = new() { item_save_info = new() { u_card = [new()], u_item = [new()] } }
+        });
         using var line = new BadLine(BadLine.Answer(broken[..^30]));
         Use(line.Address);
         SysRequestCardLock.Lock(1, 1, Hear);

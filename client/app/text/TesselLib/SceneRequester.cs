@@ -19,7 +19,7 @@ public sealed class SceneRequester : Component
         if (IsCommonRequested || Scenes is not { } scenes) return;
         if ((scenes.isExistScene(SceneName) || scenes.Request(SceneName, MultiSceneManager.RequestOp.LoadAddSync))
             && IsSceneShown)
-                scenes.Request(SceneName, MultiSceneManager.RequestOp.Active);
+            scenes.Request(SceneName, MultiSceneManager.RequestOp.Active);
         IsCommonRequested = true;
     }
 

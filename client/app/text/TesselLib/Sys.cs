@@ -16,9 +16,11 @@ public static class Sys
     [Conditional(Written)] public static void Log(object message) => App.Log($"{message}");
     [Conditional(Written)] public static void Log(object message, object context) => App.Log($"{message} ({context})");
     [Conditional(Written)] public static void LogError(object message) => App.LogWarning($"{message}");
-    [Conditional(Written)] public static void LogError(object message, object context) =>
+    [Conditional(Written)]
+    public static void LogError(object message, object context) =>
         App.LogWarning($"{message} ({context})");
     [Conditional(Written)] public static void LogWarning(object message) => App.LogWarning($"{message}");
-    [Conditional(Written)] public static void LogWarning(object message, object context) =>
+    [Conditional(Written)]
+    public static void LogWarning(object message, object context) =>
         App.LogWarning($"{message} ({context})");
 }

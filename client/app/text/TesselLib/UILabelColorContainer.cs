@@ -6,7 +6,8 @@ public class UILabelColorContainer : ColorPresets
     public enum enKind { GradientTop, GradientBottom, Effect, Tint, Max }
 
     /// <summary>One look of a label, its colours in the order of <see cref="enKind"/>.</summary>
-    [Authored] public sealed class UILabelColors
+    [Authored]
+    public sealed class UILabelColors
     {
         public string Brief = "";
         public Colour[] Colors = [];

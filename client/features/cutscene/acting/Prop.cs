@@ -61,8 +61,14 @@ public sealed class Prop : Component
         _ = Home;
         Object.PutUnder(holder, Keep.Nothing);
         if (grip == Role.Grip.Around && holder.Get<Puppet>() is { } framed) framed.SignLift = OverFrame;
-        SetDepth(grip switch { Role.Grip.Head => OnHead, Role.Grip.Body => OnBody, Role.Grip.Back => OnBack,
-            Role.Grip.Letter => Written, _ => InHand });
+        SetDepth(grip switch
+        {
+            Role.Grip.Head => OnHead,
+            Role.Grip.Body => OnBody,
+            Role.Grip.Back => OnBack,
+            Role.Grip.Letter => Written,
+            _ => InHand
+        });
     }
 
     public void Free()

@@ -143,7 +143,8 @@ public sealed class Puppet : Component
     }
 
     /// <summary>The move that the animator plays.</summary>
-    [Authored] public string Move
+    [Authored]
+    public string Move
     {
         get => m_move;
         set
@@ -154,7 +155,8 @@ public sealed class Puppet : Component
     }
 
     /// <summary>Where in that move it stands.</summary>
-    [Authored] public float Second
+    [Authored]
+    public float Second
     {
         get => m_second;
         set

@@ -6,7 +6,8 @@ public sealed class BalloonScript : Component
     /// <summary>Paper around the text.</summary>
     static readonly Vector2 s_edge = new(40, 26);
 
-    [Authored] public SceneObject ctrlPosObj = null!, ctrlBalloonObj = null!, ctrlBalloonLabelObj = null!,
+    [Authored]
+    public SceneObject ctrlPosObj = null!, ctrlBalloonObj = null!, ctrlBalloonLabelObj = null!,
         ctrlBalloonBaseObj = null!;
     [Authored] public Animator ctrlBalloonAnimator = null!;
     [Authored] public Label ctrlBalloonUILabel = null!;

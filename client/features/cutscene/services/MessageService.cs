@@ -128,7 +128,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         foreach (var other in m_charaObjs)
             if (other != speaker && other.Live() is { ActiveInScene: true } figure
                 && figure.First<Puppet>() is { } puppet)
-                    monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
+                monitor.Others.Add(FaceOf(puppet, monitor, script.Object.Parent!));
         int people = monitor.Others.Count;
         foreach (var sign in Signs?.Signs ?? []) monitor.Others.Add(PlateOf(sign, monitor, script.Object.Parent!));
         Hang(m_monitorList.Count - 1);
@@ -329,10 +329,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     {
         if (speaker.Layer != balloon.Layer && Camera.Of(speaker.Layer) is { } stage
             && Camera.Of(balloon.Layer) is { } flat)
-                there = flat.ViewportToScene(stage.SceneToViewport(there) with
-                {
-                    Z = balloon.ScenePlace.Z - flat.Object.ScenePlace.Z
-                });
+            there = flat.ViewportToScene(stage.SceneToViewport(there) with
+            {
+                Z = balloon.ScenePlace.Z - flat.Object.ScenePlace.Z
+            });
         return there with { Z = balloon.ScenePlace.Z };
     }
 }

@@ -41,12 +41,12 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
         SysDownload.Download(SysSound.GetPebbponSe(), TagName);
         foreach (string path in (string[])[GACHA_MAIN_PATH, GACHA_ITEM_PATH, GACHA_RESULT_DIALOG_PATH,
             GACHA_CAPSULE_PATH, GACHA_CAPSULE_SET_PATH, GACHA_CAPSULE_FILTER_PATH])
-                SysDownload.Download(path, TagName);
+            SysDownload.Download(path, TagName);
         SysDownload.Several(TagName, SysPath.SdChr.Prefab.Pebblo, PebbloFace);
         foreach (string picture in (SysMaster.Instance.m_event_pebbpon_sheet ?? [])
             .Where(row => row.event_id == eventId).SelectMany(static row => row.reward?.item_event_info ?? [])
             .Select(static one => SysPath.GetIcon(one.type, one.option_id)).Where(static path => path != "").Distinct())
-                SysDownload.Download(picture, TagName);
+            SysDownload.Download(picture, TagName);
         yield return null;
     }
 

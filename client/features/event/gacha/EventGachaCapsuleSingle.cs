@@ -16,7 +16,8 @@ public sealed class EventGachaCapsuleSingle : Component
 
     [Authored, Plays("Off", "Capsule_In_N", "Capsule_In_R", "Capsule_In_SR", "Capsule_Chg_NtoR", "Capsule_Chg_NtoSR",
         "Capsule_On_N", "Capsule_On_R", "Capsule_On_SR", "Item_In_N", "Item_In_R", "Item_In_SR", "Item_In_SSR",
-        "Item_On_N", "Item_On_R", "Item_On_SR", "Item_On_SSR", "Item_Out")] Animator m_capsule = null!;
+        "Item_On_N", "Item_On_R", "Item_On_SR", "Item_On_SSR", "Item_Out")]
+    Animator m_capsule = null!;
     [Authored, Plays("Color_N", "Color_R", "Color_SR", "Color_SSR")] Animator m_light = null!;
     [Authored, Plays("Straight", "Curve", "Past", "Head", "Hiccup")] Animator m_way = null!;
     [Authored] Picture m_img = null!;
@@ -80,8 +81,13 @@ public sealed class EventGachaCapsuleSingle : Component
     IEnumerator itemAnimation(int rarity, string light)
     {
         m_tapped = false;
-        AppSceneEventGacha.Sound(rarity switch { 2 => "se_Pebbpon07", 3 => "se_Pebbpon08", 4 => "se_Pebbpon04",
-            _ => "" });
+        AppSceneEventGacha.Sound(rarity switch
+        {
+            2 => "se_Pebbpon07",
+            3 => "se_Pebbpon08",
+            4 => "se_Pebbpon04",
+            _ => ""
+        });
         yield return Play("Item_In_" + light, Shows, () =>
         {
             if (light == "SSR") m_paper.Emit(PaperCount);

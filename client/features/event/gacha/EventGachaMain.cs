@@ -35,11 +35,19 @@ public sealed class EventGachaMain : ScreenPage
     public static EventGachaMain Instance { get; private set; } = null!;
 
     /// <summary>Kits name things by the fruit on the slot.</summary>
-    public string Fruit => m_selectBox switch { Sys.PebbponBox.Blue => "Blueberry", Sys.PebbponBox.Yellow => "Lemon",
-        _ => "Cherry" };
+    public string Fruit => m_selectBox switch
+    {
+        Sys.PebbponBox.Blue => "Blueberry",
+        Sys.PebbponBox.Yellow => "Lemon",
+        _ => "Cherry"
+    };
     public string BoxName =>
-        (m_selectBox switch { Sys.PebbponBox.Blue => Ev_Box_Blue, Sys.PebbponBox.Yellow => Ev_Box_Yellow,
-            _ => Ev_Box_Red }).Text();
+        (m_selectBox switch
+        {
+            Sys.PebbponBox.Blue => Ev_Box_Blue,
+            Sys.PebbponBox.Yellow => Ev_Box_Yellow,
+            _ => Ev_Box_Red
+        }).Text();
     public string Count => $"{Left:#,0}/{Total:#,0}";
     public string Points => $"{SysUser.GetRemainingEventPoint(Scene.eventId):#,0}";
     public MEventPebbponSheetObject At(int index) => m_sheets[m_selectBox][index];

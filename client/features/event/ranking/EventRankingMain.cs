@@ -12,7 +12,8 @@ public sealed class EventRankingMain : ScreenPage
     /// <summary>A dash isn't as large as a number.</summary>
     const float WithoutPlace = 0.4f;
 
-    [Authored] Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!,
+    [Authored]
+    Label m_rankTitle = null!, m_rank = null!, m_point = null!, m_away = null!, m_counted = null!,
         m_name = null!;
     [Authored] SceneObject m_linkIcon = null!;
     [Authored] CommonCamScrollView m_list = null!;

@@ -15,7 +15,8 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     const float BesideWheel = -54;
 
     /// <summary>One of the shows.</summary>
-    [Authored] public sealed class Show
+    [Authored]
+    public sealed class Show
     {
         public Picture m_picture = null!, m_person = null!;
         public Label m_name = null!, m_worth = null!;

@@ -15,7 +15,8 @@ public sealed class DoorFlaps : Component
     float m_time;
 
     /// <summary>1 rattling, 0 at rest. Clips set it.</summary>
-    [Authored] public int Rattles
+    [Authored]
+    public int Rattles
     {
         get;
         set { if (field != value) { field = value; Write(); } }

@@ -20,7 +20,8 @@ public sealed class GuestBody : Component
     bool m_hasCoat;
 
     /// <summary>0 unseen, 1 an outline, 2 in its colours. Clips set it.</summary>
-    [Authored] public int Look
+    [Authored]
+    public int Look
     {
         get;
         set { if (field != value) { field = value; Show(); } }
@@ -51,8 +52,12 @@ public sealed class GuestBody : Component
     void Show()
     {
         foreach (var (sprite, isRim, isLeg) in m_pieces)
-            sprite.Tint = Look switch { 2 => Colour.White, 1 when isRim && (isLeg || !m_hasCoat) => m_ink,
-                _ => Colour.Clear };
+            sprite.Tint = Look switch
+            {
+                2 => Colour.White,
+                1 when isRim && (isLeg || !m_hasCoat) => m_ink,
+                _ => Colour.Clear
+            };
         if (m_coat != null) m_coat.Tint = m_hasCoat && Look == 1 ? m_ink : Colour.Clear;
     }
 }

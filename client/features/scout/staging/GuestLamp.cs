@@ -14,7 +14,8 @@ public sealed class GuestLamp : Component
     float m_time = float.MaxValue, m_glowSize = 1;
 
     /// <summary>0 dark, 1 it has caught, 2 it has told. Clips set it.</summary>
-    [Authored] public int Step
+    [Authored]
+    public int Step
     {
         get;
         set

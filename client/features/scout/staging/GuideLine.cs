@@ -23,7 +23,8 @@ public sealed class GuideLine : Component
     /// <summary>
     /// 1 for the boat's sentence, 2 for "Lights, please.", 0 when her balloon only fades. Clips set it.
     /// </summary>
-    [Authored] public int Line
+    [Authored]
+    public int Line
     {
         get;
         set

@@ -18,7 +18,8 @@ public sealed class MilkBoat : Component
     float m_time = float.MaxValue;
 
     /// <summary>1 when it may come. Clips set it.</summary>
-    [Authored] public int Comes
+    [Authored]
+    public int Comes
     {
         get;
         set

@@ -21,8 +21,12 @@ public sealed class ScoutMainDecisionBeltMain : Component
         icon.col.Enabled = false;
         var rarity = (Sys.Rarity)Math.Clamp(SysMaster.GetCardObject(card)?.rarity ?? 0, 2, 4);
         belt.m_chair.Name = "Chair_" + rarity;
-        belt.m_promise.Text = SysString.GetScoutMain(rarity switch { Sys.Rarity.SSR => Scm_Decision_SSR,
-            Sys.Rarity.SR => Scm_Decision_SR, _ => Scm_Decision_R }) ?? "";
+        belt.m_promise.Text = SysString.GetScoutMain(rarity switch
+        {
+            Sys.Rarity.SSR => Scm_Decision_SSR,
+            Sys.Rarity.SR => Scm_Decision_SR,
+            _ => Scm_Decision_R
+        }) ?? "";
         bool done = false;
         belt.m_rope.Restart("In", () => TouchEvents.Of(belt.m_tapArea).Click = _ =>
         {

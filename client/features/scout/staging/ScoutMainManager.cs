@@ -133,8 +133,13 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     IEnumerator coStage03()
     {
         var best = m_cards.Max(static card => card.rarity);
-        string stage = (IsPaid, best) switch { (true, >= Sys.Rarity.SR) => "030", (true, _) => "031",
-            (false, >= Sys.Rarity.R) => "032", _ => "033" };
+        string stage = (IsPaid, best) switch
+        {
+            (true, >= Sys.Rarity.SR) => "030",
+            (true, _) => "031",
+            (false, >= Sys.Rarity.R) => "032",
+            _ => "033"
+        };
         return coSeqPlay(OfStage(stage), Guests(guest => LampsOf(guest.Rarity, guest.Place <= 5, IsPaid, IsSingle)));
     }
 
@@ -265,8 +270,8 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     static string LampsOf(Sys.Rarity rarity, bool front, bool paid, bool one) => (rarity, paid) switch
     {
-        (>= Sys.Rarity.SR, true) => one ? "038" : front ? "031" : "030",
-        (>= Sys.Rarity.SR, false) => front ? "03A" : "039",
+        ( >= Sys.Rarity.SR, true) => one ? "038" : front ? "031" : "030",
+        ( >= Sys.Rarity.SR, false) => front ? "03A" : "039",
         (Sys.Rarity.R, true) => front ? "033" : "032",
         (Sys.Rarity.R, false) => front ? "035" : "034",
         _ => front ? "037" : "036",

@@ -18,7 +18,8 @@ public sealed class WaitingGames : Component
     int m_last = -1;
 
     /// <summary>1 while they wait. Clips set it.</summary>
-    [Authored] public int Waits
+    [Authored]
+    public int Waits
     {
         get;
         set

@@ -10,7 +10,8 @@ public sealed class Whirl : Component
     public Sys.Rarity Rarity { get; set; } = Sys.Rarity.N;
 
     /// <summary>Each change to 1 is a gust. Clips set it.</summary>
-    [Authored] public int Blows
+    [Authored]
+    public int Blows
     {
         get;
         set

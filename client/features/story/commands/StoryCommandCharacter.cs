@@ -96,8 +96,8 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
         m_engine.textManager.SendText(m_dataScenario);
         foreach (string names in (string[])[m_dataScenario.mArg3, m_dataScenario.mArg4, m_dataScenario.mArg5,
             m_dataScenario.mArg6])
-                foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
-                    m_engine.GetCharactor(name).SetGreyedOut(false, true);
+            foreach (string name in names.Split(',', StringSplitOptions.RemoveEmptyEntries))
+                m_engine.GetCharactor(name).SetGreyedOut(false, true);
         Speak(stopOthers: false);
     }
 

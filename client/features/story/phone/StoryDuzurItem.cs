@@ -6,19 +6,22 @@ namespace Quorel.Features.Story.Phone;
 public sealed class StoryDuzurItem : Component
 {
     /// <summary>Whose it is.</summary>
-    [Authored] public sealed class DuzurChara
+    [Authored]
+    public sealed class DuzurChara
     {
         public Picture m_texture = null!;
         public Label m_label = null!;
     }
 
-    [Authored] public sealed class DuzurImg
+    [Authored]
+    public sealed class DuzurImg
     {
         public Picture m_texture = null!;
     }
 
     /// <summary>The hand to wave with, and how many have done so.</summary>
-    [Authored] public sealed class DuzurMenuIcon
+    [Authored]
+    public sealed class DuzurMenuIcon
     {
         const string Still = "DuzurIcon01_1", Waves = "DuzurIcon01_2";
 
@@ -47,7 +50,8 @@ public sealed class StoryDuzurItem : Component
         }
     }
 
-    [Authored] public sealed class DuzurMsg
+    [Authored]
+    public sealed class DuzurMsg
     {
         public Label m_labelMsg = null!, m_labelTag = null!;
     }

@@ -110,8 +110,12 @@ public sealed class StoryDuzurManager : Component
 
     public sbyte IsWaitDuzurMain() =>
         m_duzurMainStatus == DuzurMainStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitDuzurCommand() => m_duzurStatus switch { DuzurStatus.None => StorySetting.kNoWait,
-        DuzurStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+    public sbyte IsWaitDuzurCommand() => m_duzurStatus switch
+    {
+        DuzurStatus.None => StorySetting.kNoWait,
+        DuzurStatus.NextCommand => StorySetting.kHistory,
+        _ => StorySetting.kWait
+    };
 
     public void StoryInputTouch() =>
         m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;

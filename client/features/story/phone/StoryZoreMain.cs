@@ -21,7 +21,8 @@ public sealed class StoryZoreMain : WindowFit
     const float People = 855;
 
     [Authored, Plays("ZoreVorn_In", "ZoreVorn_On", "ZoreVorn_Out", "ZoreVorn_Off")] Animator m_animator = null!;
-    [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")] Animator m_animatorLinkItem = null!,
+    [Authored, Plays("ZorePos_L", "ZorePos_C", "ZorePos_R")]
+    Animator m_animatorLinkItem = null!,
         m_animatorCtrlFilter = null!;
     [Authored] SceneObject m_linkItem = null!, m_filter = null!, m_recycleField = null!;
 

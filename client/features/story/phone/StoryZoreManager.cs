@@ -83,7 +83,8 @@ public sealed class StoryZoreManager : Component
             writer == null ? StoryTextManager.PlayerName : StoryTextManager.WithPlayer(writer.mNameText),
             StoryTextManager.WithPlayer(row.mText), stamp, writer?.mFileName ?? "", row.mArg6,
             writer?.mNameBoxColor ?? StorySetting.kPlayerColor, row.mArg7, View.ZorePosition, View.GetAnchorTop(),
-            View.GetAnchorBottom()) { Read = row.mArg5 == "On" };
+            View.GetAnchorBottom())
+        { Read = row.mArg5 == "On" };
         var item = getItem(info);
         if (!ZoreBackFlag && row.mArg4 != "Off")
         {
@@ -161,8 +162,12 @@ public sealed class StoryZoreManager : Component
         m_zoreEndStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
     public sbyte IsWaitZoreRead() =>
         m_zoreReadStatus == ZoreEffectStatus.Play ? StorySetting.kWait : StorySetting.kNoWait;
-    public sbyte IsWaitZore() => m_zoreStatus switch { ZoreStatus.None => StorySetting.kNoWait,
-        ZoreStatus.NextCommand => StorySetting.kHistory, _ => StorySetting.kWait };
+    public sbyte IsWaitZore() => m_zoreStatus switch
+    {
+        ZoreStatus.None => StorySetting.kNoWait,
+        ZoreStatus.NextCommand => StorySetting.kHistory,
+        _ => StorySetting.kWait
+    };
 
     /// <summary>A tap while a message comes counts for it, too.</summary>
     public void StoryInputTouch() => m_touchFlag |= !Engine.storyUIManager.isFullScreen;

@@ -141,7 +141,8 @@ public sealed partial class AppSceneStory
             if (!isOpen && Departures.ActingUtil.IsOver(row.program_id)) continue;
             Of(mLessonEpisodeInfo, row.chara_id)
                 .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
-                    row.op_date ?? "") { openFlag = isOpen });
+                    row.op_date ?? "")
+                { openFlag = isOpen });
             if (isFound || (row.program_id, row.lesson_id) != (storyProgramId, storyInitialId)
                 || GlobalStoryCharaId != 0 && row.chara_id != GlobalStoryCharaId)
                 continue;

@@ -4,7 +4,8 @@ namespace Quorel.Features.Story.Select;
 public sealed class DialogContMStoryFilter : Component
 {
     /// <summary>Three or four buttons, of which one is lit.</summary>
-    [Authored] public sealed class Ctrl
+    [Authored]
+    public sealed class Ctrl
     {
         public CommonSortButton m_btn01 = null!, m_btn02 = null!, m_btn03 = null!;
         public CommonSortButton? m_btn04;

@@ -110,7 +110,8 @@ public sealed partial class StorySelectMain : Component
         switch (Screen.storyPageType)
         {
             case StoryPageType.Main02 when Screen.UserMainStoryActIdList.Contains(id)
-                || Screen.storyTutorialInfo.tutorialFlag: setListMain02(id); return true;
+                || Screen.storyTutorialInfo.tutorialFlag:
+                setListMain02(id); return true;
             case StoryPageType.Back02 when team is { teamType: < FirstChorus }:
                 setListBack02(team.teamType, id);
                 return true;
@@ -342,10 +343,10 @@ public sealed partial class StorySelectMain : Component
     {
         if (Screen
             is { storyTutorialInfo.tutorialFlag: false, itemEventInfos: [{ item_event_info: [{ } first, ..] }, ..] })
-                UIDialogManager.CreateReward(St_Dialog_Title07.Text(), first.type,
-                    Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type
-                        ? won.num
-                        : 0), first.option_id, null, App.UI.Front, AppSceneStory.TagName).InOnce();
+            UIDialogManager.CreateReward(St_Dialog_Title07.Text(), first.type,
+                Screen.itemEventInfos.Sum(one => one.item_event_info is [{ } won, ..] && won.type == first.type
+                    ? won.num
+                    : 0), first.option_id, null, App.UI.Front, AppSceneStory.TagName).InOnce();
         mainPanelIn(Screen.storyPageType, null, true);
         m_storyCtrlTabR.In(Screen.inAnimationName, _ =>
         {

@@ -21,12 +21,17 @@ public sealed class StoryUtil : Component
 
     // Choices by the number of their button, from 1.
     public OrderedDictionary<int,
-        FilterBtn6Class> FilterBtn6Back { get; } =
+        FilterBtn6Class> FilterBtn6Back
+    { get; } =
             new() { [1] = OfRarity(1), [2] = OfRarity(2), [4] = OfRarity(3), [5] = OfRarity(4), [6] = All };
     public OrderedDictionary<int,
-        FilterBtn6Class> FilterBtn6Main { get; } =
-            new() { [1] = new(1, St_Part01.Text(), true), [2] = new(2, St_Part02.Text()), [3] =
-                new(3, St_Part03.Text()) };
+        FilterBtn6Class> FilterBtn6Main
+    { get; } =
+            new()
+            {
+                [1] = new(1, St_Part01.Text(), true), [2] = new(2, St_Part02.Text()), [3] =
+                new(3, St_Part03.Text())
+            };
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Event { get; private set; } = [];
     public OrderedDictionary<int, FilterBtn6Class> FilterBtn6Mini { get; private set; } = [];
 

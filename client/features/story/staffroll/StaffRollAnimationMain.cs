@@ -3,7 +3,8 @@ namespace Quorel.Features.Story.Staffroll;
 /// <summary>Credits with guests, who come when their names do.</summary>
 public sealed class StaffRollAnimationMain : StaffRollMain
 {
-    [Authored] public sealed class AnimationScrollData : ScrollData
+    [Authored]
+    public sealed class AnimationScrollData : ScrollData
     {
         public readonly Dictionary<int, StaffRollAnimationScript> anims = [];
         public readonly List<StaffRollAnimationData> assets = [];
@@ -23,7 +24,7 @@ public sealed class StaffRollAnimationMain : StaffRollMain
             if (Object.Child(row.targetPath) is { } target
                 && AppUIManager.CreateInstance(row.resourcePath, target, AppSceneStaffRoll.TagName)
                     .First<StaffRollAnimationScript>() is { } script)
-                        m_data.anims[row.templateNo] = script;
+                m_data.anims[row.templateNo] = script;
     }
 
     protected override void lateUpdate()

@@ -4,14 +4,16 @@ namespace Quorel.Features.Story.Staffroll;
 public abstract partial class StaffRollMain
 {
     /// <summary>The lines, made from a pattern of each kind.</summary>
-    [Authored] public sealed class ScrollText
+    [Authored]
+    public sealed class ScrollText
     {
         public readonly List<Label> list = [];
         public SceneObject head = null!, role = null!, name = null!;
     }
 
     /// <summary>The credits between two marks: the lower edge of the title's page, and the last line.</summary>
-    [Authored] public class ScrollData
+    [Authored]
+    public class ScrollData
     {
         public SceneObject subTarget = null!, endTarget = null!;
         public ScrollText label = null!;
@@ -39,7 +41,8 @@ public abstract partial class StaffRollMain
     }
 
     /// <summary>What happens when the last name stands.</summary>
-    [Authored] public sealed class LastData
+    [Authored]
+    public sealed class LastData
     {
         public Animator animator = null!;
 
@@ -47,7 +50,8 @@ public abstract partial class StaffRollMain
     }
 
     /// <summary>All credits in one; upwards is positive.</summary>
-    [Authored] public sealed class ScrollControl
+    [Authored]
+    public sealed class ScrollControl
     {
         public SceneObject ctrlAll = null!;
         float m_defaultY;

@@ -5,7 +5,8 @@ namespace Quorel.Features.Story.Stage;
 /// </summary>
 public sealed class Story3DMain : Component
 {
-    [Authored] public SceneObject storyContainerChr = null!, storyContainerBg = null!, storyContainerObj = null!,
+    [Authored]
+    public SceneObject storyContainerChr = null!, storyContainerBg = null!, storyContainerObj = null!,
         storyContainerEffect = null!;
 
     public readonly List<StoryChrMain> storyChrMainList = [];

@@ -5,7 +5,8 @@ namespace Quorel.Features.Vote.Chara;
 /// <summary>Who the candidate is and how it stands. Here the player gives cheers.</summary>
 public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 {
-    [Authored] Label m_fullName = null!, m_record = null!, m_ranking = null!, m_rankingTime = null!,
+    [Authored]
+    Label m_fullName = null!, m_record = null!, m_ranking = null!, m_rankingTime = null!,
         m_nextTitleNum = null!;
     [Authored] Sprite m_plate = null!, m_gauge = null!;
     [Authored] CommonButton m_btnNextTitle = null!, m_btnEvSendYell = null!, m_btnEvConfirmMsg = null!;

@@ -48,7 +48,8 @@ public sealed class ToolTests
         string folder = Directory.CreateTempSubdirectory("quorel-story").FullName;
         var clock = new HandClock();
         using (var scene = new Scene(clock, new SilentPainter(),
-            new HandTouches()) { Device = new SilentDevice(folder, LocalGame.PackageOf(TestGame.Content)) })
+            new HandTouches())
+        { Device = new SilentDevice(folder, LocalGame.PackageOf(TestGame.Content)) })
         {
             scene.Assets.PutAll(Path.Combine(LocalGame.PackageOf(TestGame.Content), "resources"));
             var root = new SceneObject("Boot") { Active = false };

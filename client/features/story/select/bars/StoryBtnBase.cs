@@ -5,7 +5,8 @@ namespace Quorel.Features.Story.Select.Bars;
 /// <summary>Small buttons that belong to a page of the list, and come and go with it.</summary>
 public abstract class StoryBtnBase : Component
 {
-    [Authored] public class Button
+    [Authored]
+    public class Button
     {
         public TouchArea m_collider = null!;
 
@@ -14,21 +15,24 @@ public abstract class StoryBtnBase : Component
             AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
     }
 
-    [Authored] public sealed class ButtonLabel : Button
+    [Authored]
+    public sealed class ButtonLabel : Button
     {
         public ShownText m_label = null!;
 
         public void SetLabel(string label) => m_label.Text = label;
     }
 
-    [Authored] public sealed class ButtonSprite : Button
+    [Authored]
+    public sealed class ButtonSprite : Button
     {
         public Sprite m_sprite = null!;
 
         public void SetSprite(string spriteName) => m_sprite.Name = spriteName;
     }
 
-    [Authored] public sealed class Label
+    [Authored]
+    public sealed class Label
     {
         public ShownText m_label = null!;
 

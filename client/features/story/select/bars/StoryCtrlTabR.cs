@@ -5,9 +5,11 @@ namespace Quorel.Features.Story.Select.Bars;
 /// <summary>The five kinds of stories, each with the number of episodes that nobody has read yet.</summary>
 public sealed class StoryCtrlTabR : Component
 {
-    [Authored] public sealed class Button
+    [Authored]
+    public sealed class Button
     {
-        [Authored] public sealed class Pop
+        [Authored]
+        public sealed class Pop
         {
             public Label m_label = null!;
 
@@ -34,7 +36,8 @@ public sealed class StoryCtrlTabR : Component
     }
 
     [Authored, Plays("In", "Out", "On", "Off")] Animator m_animator = null!;
-    [Authored] Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!,
+    [Authored]
+    Button m_tabRBtn01 = null!, m_tabRBtn02 = null!, m_tabRBtn03 = null!, m_tabRBtn04 = null!,
         m_tabRBtn05 = null!;
     Action? m_setSpriteDefault;
 
@@ -43,7 +46,7 @@ public sealed class StoryCtrlTabR : Component
         foreach (var (tab, page) in ((Button, StoryPageType)[])[(m_tabRBtn01, StoryPageType.Main01),
             (m_tabRBtn02, StoryPageType.Back01), (m_tabRBtn03, StoryPageType.Cross),
             (m_tabRBtn04, StoryPageType.Mini01), (m_tabRBtn05, StoryPageType.Event01)])
-                tab.SetDelegate(() => Run(tabClick(page)));
+            tab.SetDelegate(() => Run(tabClick(page)));
         unreadCount();
     }
 

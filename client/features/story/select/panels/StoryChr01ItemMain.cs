@@ -4,16 +4,19 @@ namespace Quorel.Features.Story.Select.Panels;
 public abstract class StoryChr01ItemMain : Component
 {
     /// <summary>A person or a chorus.</summary>
-    [Authored] public sealed class Button
+    [Authored]
+    public sealed class Button
     {
         /// <summary>New episodes.</summary>
-        [Authored] public sealed class CtrlPop
+        [Authored]
+        public sealed class CtrlPop
         {
             public SceneObject m_gameObject = null!;
             public Label m_label = null!;
         }
 
-        [Authored] public sealed class CtrlButton
+        [Authored]
+        public sealed class CtrlButton
         {
             public TouchArea m_collider = null!;
             public Picture m_texture = null!;

@@ -6,7 +6,8 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>A row among cross and camp stories: a heading, a story, or the word that there is none.</summary>
 public sealed class StoryCrossItemMain : Component
 {
-    [Authored] public sealed class CrossItemTitle
+    [Authored]
+    public sealed class CrossItemTitle
     {
         public SceneObject m_ctrlCross = null!, m_ctrlCamp = null!;
 
@@ -14,7 +15,8 @@ public sealed class StoryCrossItemMain : Component
         public void InitCamp() => (m_ctrlCross.Active, m_ctrlCamp.Active) = (false, true);
     }
 
-    [Authored] public sealed class CrossItem
+    [Authored]
+    public sealed class CrossItem
     {
         public StoryCrossItemCross m_ctrlCross = null!;
         public StoryCrossItemCamp m_ctrlCamp = null!;
