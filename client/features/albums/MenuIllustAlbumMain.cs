@@ -81,7 +81,10 @@ public sealed class MenuIllustAlbumTab : CommonTab
         {
             int tab = i;
             SetActive(i, PartList(tab).Count > 0);
-            SetDelegate(i, _ => show(tab));
+            SetDelegate(i, state =>
+            {
+                if (state != CommonTabButton.State.On) show(tab);
+            });
         }
         Reposition();
         int first = Math.Max(0,

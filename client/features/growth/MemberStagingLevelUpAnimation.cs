@@ -129,6 +129,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     {
         if (Quay.ctrlRoad.State != Bg.RoadStop) Quay.ctrlRoad.Restart(Bg.RoadOn);
         if (Quay.ctrlLamps.State != Bg.LampsIn) Quay.ctrlLamps.Restart(Bg.LampsIn);
+        foreach (var cards in Scene.MemberStagingLevelUpCard) cards.ctrlCard.Restart("Off");
         if (Actor.ctrlDashline.State != Main.DashlineOut) Actor.ctrlDashline.Restart(Main.DashlineOff);
         Actor.ctrlWalk.Restart(Main.WalkOff);
         Actor.ctrlAll.Restart(Main.On2);
