@@ -8,13 +8,13 @@ using Quorel.Ui.List;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>A player with a card on every chair opens the dialog that picks one, and scrolls through it.</summary>
+/// <summary>Measures how the dialog that picks an actor opens and scrolls, for a player with very many cards.</summary>
 static class CardFigures
 {
     const int WarmFrames = 1200, Frames = 1200, Rounds = 3, Openings = 5, MostDrawCalls = 100;
     const float Speed = 30;
 
-    /// <summary>Milliseconds for a picture at 60 a second.</summary>
+    /// <summary>The milliseconds of one frame at 60 frames a second.</summary>
     const double Picture = 1000 / 60.0;
 
     public static IEnumerable<Measure> All()

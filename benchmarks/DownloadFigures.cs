@@ -13,8 +13,8 @@ using Quorel.Server;
 namespace Quorel.Benchmarks;
 
 /// <summary>
-/// Many small files and a large one of the manifest from the server of this machine, checked, beside curl with as many
-/// connections.
+/// Measures the download of many small files and a large one from a local server, with their checks, beside curl with
+/// as many connections.
 /// </summary>
 static class DownloadFigures
 {
@@ -50,7 +50,7 @@ static class DownloadFigures
         }
     }
 
-    /// <summary>Writes the files with their manifest, and gives their names.</summary>
+    /// <summary>Writes the files that the server offers and their manifest. Returns the files' names.</summary>
     static string[] Offer(string folder)
     {
         Directory.CreateDirectory(Path.Combine(folder, Folder));
@@ -76,7 +76,7 @@ static class DownloadFigures
         }
     }
 
-    /// <summary>Seconds from the first wish to the frame in which all files are known to be whole.</summary>
+    /// <summary>Returns the seconds from the first request to the frame in which all files are checked.</summary>
     static double Client(Uri server, string[] names, string folder)
     {
         using var scene = new Scene(new SystemClock(), new SilentPainter(), new HandTouches())

@@ -10,7 +10,8 @@ using Texture = Quorel.Engine.Drawing.Texture;
 namespace Quorel.Benchmarks;
 
 /// <summary>
-/// The engine against a bare loop of the window library that draws the same. All sprites move in every frame.
+/// Measures the engine beside a bare loop of the window library that draws the same sprites. All sprites move in every
+/// frame.
 /// </summary>
 static class EngineFigures
 {
@@ -24,7 +25,7 @@ static class EngineFigures
         yield return new("10,000 moving sprites of one atlas, CPU", "ms", sprites.Milliseconds, bare.Milliseconds, 1.3);
         yield return new("10,000 moving sprites, memory a frame", "bytes", sprites.Bytes, 0, 0);
 
-        // What resting labels cost on top is the engine's own time, so nothing is painted.
+        // Only the engine's own work for resting labels is measured, so nothing is painted.
         var one = InScene(new SilentPainter(), root => RestingLabels(root, 1), SilentFrames);
         var many = InScene(new SilentPainter(), root => RestingLabels(root, Labels), SilentFrames);
         yield return new("1,000 resting labels beside a single one, CPU", "µs", many.Milliseconds * 1000,
@@ -51,14 +52,14 @@ static class EngineFigures
     }
 
     /// <summary>
-    /// The main thread's own time and memory for one frame. Without a graphics card other threads paint, for both sides
-    /// alike.
+    /// Measures the main thread's time and memory for one frame. Without a graphics card other threads paint, for the
+    /// engine and its rival alike.
     /// </summary>
     static (double Milliseconds, double Bytes) Run(Action frame, int frames)
     {
         for (int i = 0; i < WarmFrames; i++) frame();
         double time = ThreadClock.Seconds;
-        // What the runtime needs once, in one half, is no frame's memory.
+        // The runtime may allocate once for itself. That falls into one half of the frames, so the other half counts.
         double bytes = Math.Min(Half(), Half());
         time = ThreadClock.Seconds - time;
         return (time * 1000 / frames, bytes * 2 / frames);

@@ -20,7 +20,7 @@ sealed class FullGame : IDisposable
     readonly HandTouches m_hands = new();
     readonly LocalGame m_game;
 
-    /// <param name="window">Shows it, in real time. Without one each frame is a sixtieth of a second.</param>
+    /// <param name="window">The window that shows the game in real time. When null, a frame is 1/60 s.</param>
     public FullGame(Window? window = null)
     {
         IClock clock = window == null ? m_clock = new() : new SystemClock();
@@ -43,7 +43,7 @@ sealed class FullGame : IDisposable
     public int DrawCalls => m_game.Scene.Painter.DrawCalls;
     public double Seconds => m_game.Scene.Clock.Seconds;
 
-    /// <summary>As soon as nothing lies over it.</summary>
+    /// <summary>Taps an object as soon as nothing lies over it.</summary>
     public void Tap(string what) => Until(() => new PlayingHand(m_hands).Tap(what));
 
     public void Open(ScreenType screen, params (string Key, object? Value)[] arguments)

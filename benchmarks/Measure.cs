@@ -3,11 +3,11 @@ using System.Globalization;
 namespace Quorel.Benchmarks;
 
 /// <summary>
-/// One measured value beside its rival, taken in the same run. The ratio must not be above the limit.
+/// One measured value beside that of a rival, from the same run. Their ratio must not be above the limit.
 /// </summary>
 public sealed record Measure(string Name, string Unit, double Ours, double Rival, double Limit)
 {
-    /// <summary>Rivals of 0 allow nothing at all.</summary>
+    /// <summary>The value divided by the rival's. With a rival of 0, any value above 0 is too much.</summary>
     public double Ratio => Rival > 0 ? Ours / Rival : Ours > 0 ? double.PositiveInfinity : 0;
     public bool Holds => Ratio <= Limit;
 

@@ -8,14 +8,14 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 namespace Quorel.Benchmarks;
 
 /// <summary>
-/// From a tap on the footer until the next page stands in the window, for a player who has been there.
+/// Measures the time from a tap on the footer until the next page is shown, for a player who has seen that page before.
 /// </summary>
 static class PageFigures
 {
     const int Rounds = 4;
     const double MostMilliseconds = 550;
 
-    /// <summary>Where the footer's buttons lead, in the order in which they are tapped.</summary>
+    /// <summary>The footer's buttons and the screens that they open, in the order of the taps.</summary>
     static readonly (int Button, ScreenType Screen)[] s_pages =
     [
         (2, ScreenType.Story_Main_Top), (3, ScreenType.Member_Top), (4, ScreenType.Acting_Main),
@@ -26,7 +26,7 @@ static class PageFigures
     {
         using var window = new Window("Quorel");
         using var game = new FullGame(window);
-        // Who has read the news isn't shown them at home.
+        // The home page opens the news only for a player who hasn't read them.
         AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
         game.Open(ScreenType.Mypage_Top);
         var best = s_pages.ToDictionary(static page => page.Screen, static _ => double.MaxValue);

@@ -5,7 +5,8 @@ using Quorel.Platform;
 namespace Quorel.Benchmarks;
 
 /// <summary>
-/// Prints the figures of all groups, or of those named. The exit code is 1 when one is above its limit.
+/// Prints the measures of the groups that the arguments name, or of all groups. The exit code is 1 when a measure is
+/// above its limit.
 /// </summary>
 static class Program
 {

@@ -5,7 +5,7 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>Two troupes of six that act, with balloons and falling paper. Nothing is painted.</summary>
+/// <summary>Measures a staged duel: two troupes of six, with balloons and falling paper. Nothing is painted.</summary>
 static class StageFigures
 {
     const double Longest = 2;
@@ -28,7 +28,7 @@ static class StageFigures
                 double time = ThreadClock.Seconds;
                 play.Step();
                 (time, long taken) = (ThreadClock.Seconds - time, GC.GetAllocatedBytesForCurrentThread() - before);
-                // The first round makes what the others use again.
+                // The first round creates objects that later rounds use again, so it isn't counted.
                 if (round == 0) continue;
                 times.Add(time * 1000);
                 bytes.Add(taken);

@@ -5,11 +5,12 @@ using Raylib_cs;
 namespace Quorel.Benchmarks;
 
 /// <summary>
-/// The whole program from its start to the title and its end, without the waits of the splash, beside an empty window.
+/// Measures the program from its start to the title and its end, without the waits of the splash, beside an empty
+/// window.
 /// </summary>
 static class StartFigures
 {
-    /// <summary>Starts this program as the rival.</summary>
+    /// <summary>The argument with which this program only opens an empty window, as the rival.</summary>
     public const string EmptyWindow = "empty-window";
     const string Screen = "Title_Top";
     const int Tries = 5;
@@ -31,7 +32,7 @@ static class StartFigures
         finally { folder.Delete(true); }
     }
 
-    /// <summary>The quickest of several runs in milliseconds. The first one also warms the files.</summary>
+    /// <summary>Returns the milliseconds of the quickest of several runs. The first run also warms the files.</summary>
     static double Best(params string[] arguments)
     {
         double best = double.MaxValue;

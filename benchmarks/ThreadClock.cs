@@ -2,10 +2,10 @@ using System.Runtime.InteropServices;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>The time that this thread itself has worked, whatever else the machine does.</summary>
+/// <summary>The processor time that the calling thread has used, whatever else the machine does.</summary>
 static class ThreadClock
 {
-    // The C library of a Mac has its own numbers.
+    // The number of the thread's clock in the C library, which is another one on a Mac.
     static readonly int s_ofThisThread = OperatingSystem.IsMacOS() ? 16 : 3;
 
     public static double Seconds

@@ -13,14 +13,14 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Benchmarks;
 
-/// <summary>A long list must cost no more than a short one, and every screen must come in few draw calls.</summary>
+/// <summary>Measures that a long list costs no more than a short one, and how many draw calls screens need.</summary>
 static class UiFigures
 {
     const int Few = 50, Many = 5000, WarmFrames = 2000, Frames = 2000, Rounds = 5, Turns = 4, MostDrawCalls = 100;
     const float RowHeight = 76, Speed = 30;
     const double Step = 1 / 60.0;
 
-    /// <summary>After the title.</summary>
+    /// <summary>The screens whose draw calls are counted after those of the title.</summary>
     static readonly (ScreenType Screen, (string Key, object? Value)[] Arguments)[] s_screens =
     [
         (ScreenType.Mypage_Top, []), (ScreenType.Acting_Main, []),
@@ -30,7 +30,7 @@ static class UiFigures
 
     public static IEnumerable<Measure> All()
     {
-        // In turn, so that neither side runs colder code.
+        // The short and the long list take turns, so that neither runs code that the runtime has optimised less.
         double shortTime = double.MaxValue, longTime = double.MaxValue, bytes = 0;
         for (int i = 0; i < Turns; i++)
         {
@@ -51,7 +51,8 @@ static class UiFigures
     }
 
     /// <summary>
-    /// Rows with a title and a second line, as the game's own lists have them, that scroll up and down without an end.
+    /// A list whose rows have a title and a second line, as in the game's own lists, and which scrolls up and down
+    /// without end.
     /// </summary>
     sealed class ScrollingList : IDisposable
     {
@@ -82,7 +83,7 @@ static class UiFigures
             view.OnSetPos(entries / 2);
         }
 
-        /// <summary>Microseconds and bytes for a frame, each of the best round.</summary>
+        /// <summary>Returns the microseconds and bytes for a frame, each from the best round.</summary>
         public (double Time, double Bytes) Best()
         {
             Scroll(WarmFrames);
@@ -111,7 +112,7 @@ static class UiFigures
         public void Dispose() => m_scene.Dispose();
     }
 
-    /// <summary>The most that each screen needed in one of its first frames, for a player who has everything.</summary>
+    /// <summary>Returns the most draw calls in a screen's first frames, for a player who has everything.</summary>
     static List<(ScreenType Screen, int Calls)> DrawCalls()
     {
         using var game = new FullGame();

@@ -7,9 +7,9 @@ using Quorel.Content.Tool;
 namespace Quorel.Content;
 
 /// <summary>
-/// `pack` makes all files that the client downloads or ships with; `check` looks the content over; `draw` shows a
-/// template or a picture, `strip` what happens in a scene, `watch` who is hidden in it, `hear` what a sound is like;
-/// `band` fetches recordings for the instruments.
+/// The content tool: `pack` makes all files that the client downloads or ships with, `check` looks the content over,
+/// `draw` shows a template or a picture, `strip` what happens in a scene, `watch` which faces and words are hidden in a
+/// scene, `hear` what a sound is like, and `band` fetches recordings for the instruments.
 /// </summary>
 public static class Program
 {
@@ -45,7 +45,8 @@ public static class Program
     }
 
     /// <summary>
-    /// Whoever waits to play reads what is said beside the answer "begin", and of the rest only what went wrong.
+    /// Packs while a player waits for the game. Only "begin" goes to the output, as soon as the game can start; the
+    /// error stream tells the player why it takes long and what went wrong.
     /// </summary>
     static int PackToPlay()
     {
@@ -72,8 +73,9 @@ public static class Program
         return report.Faults.Count == 0 ? 0 : 1;
     }
 
-    /// <param name="path">With "#Name" behind it, that part of the template is switched on.</param>
-    /// <param name="more">A size, and what stands around the template in the game.</param>
+    /// <param name="path">The end of a template's path, or a picture's name. With "#Name" behind it, that part of the
+    /// template is switched on.</param>
+    /// <param name="more">The picture's size, and what stands around the template in the game.</param>
     static int Draw(string path, string picture, string[] more)
     {
         string? part = path.Contains('#') ? path[(path.IndexOf('#') + 1)..] : null;
@@ -119,7 +121,7 @@ public static class Program
         foreach (var check in Catalogue.Checks(ProjectFolder.Content))
         {
             var faults = new List<string>();
-            // One that breaks off doesn't keep the others from telling why.
+            // A check that breaks off doesn't keep the other checks from running.
             try { faults.AddRange(check.Faults()); }
             catch (Exception e) { faults.Add(e.ToString()); }
             if (faults.Count == 0) passed++; else failed++;

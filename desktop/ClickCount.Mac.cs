@@ -7,7 +7,7 @@ partial class ClickCount
 {
     const int LeftMouseDown = 1;
 
-    /// <summary>As many had macOS counted by the last time.</summary>
+    /// <summary>How many clicks macOS had counted at the last call.</summary>
     uint m_before;
 
     void ListenToMac() => m_before = CGEventSourceCounterForEventType(0, LeftMouseDown);
@@ -15,7 +15,7 @@ partial class ClickCount
     void CountOnMac()
     {
         uint now = CGEventSourceCounterForEventType(0, LeftMouseDown);
-        // Behind other windows it would else take their clicks for its own.
+        // macOS also counts the clicks on other windows, which have the focus then.
         if (now != m_before && Raylib.IsWindowFocused()) Count(null);
         m_before = now;
     }

@@ -15,7 +15,7 @@ unsafe partial class ClickCount
         s_nextProcedure = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &Hear);
     }
 
-    /// <summary>What Windows tells the window, before the library hears it.</summary>
+    /// <summary>Receives the window's messages from Windows, before the window library does.</summary>
     [UnmanagedCallersOnly]
     static nint Hear(nint window, uint message, nint keys, nint place)
     {

@@ -8,7 +8,7 @@ unsafe partial class ClickCount
 
     void ListenToX()
     {
-        // From this version on presses are told although the window has taken them.
+        // From this version on X reports presses although the window has taken them.
         int major = 2, minor = 2;
         nint display = XOpenDisplay(0);
         if (display == 0 || XQueryExtension(display, "XInputExtension", out int extension, out _, out _) == 0
@@ -19,7 +19,7 @@ unsafe partial class ClickCount
         var mask = new Mask { Device = AllMasters, Length = 4, Events = wanted };
         XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
         XFlush(display);
-        // By the end of a long frame the mouse may be elsewhere, so each click is looked at when it happens.
+        // By the end of a long frame the mouse may be elsewhere, so a thread notes its place with each click.
         new Thread(() => Listen(display, extension)) { IsBackground = true, Name = "Clicks" }.Start();
     }
 

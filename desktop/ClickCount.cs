@@ -1,9 +1,9 @@
 namespace Quorel.Desktop;
 
 /// <summary>
-/// Counts the clicks of the left button, and knows where the last one was. The window library only knows whether it is
-/// down now, and so it misses each one that is shorter than a frame, as most taps on touch screens and touchpads are.
-/// Where the system can't be asked, that is how it stays.
+/// Counts the clicks of the left button, and knows where the last one was. The window library only knows whether the
+/// button is down now, and misses all clicks shorter than a frame, as most taps on touch screens and touchpads are.
+/// Where the system can't be asked, those stay missed.
 /// </summary>
 sealed partial class ClickCount
 {
@@ -22,8 +22,9 @@ sealed partial class ClickCount
         catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException) { }
     }
 
-    /// <summary>Since it was asked last, wherever they went.</summary>
-    /// <param name="at">Where on the screen the last of them came down.</param>
+    /// <summary>Returns the number of clicks since the last call, on any window.</summary>
+    /// <param name="at">Where on the screen the last click was; null when there was none, or when that isn't
+    /// known.</param>
     public int Read(out Vector2? at)
     {
         if (OperatingSystem.IsMacOS()) CountOnMac();

@@ -20,7 +20,7 @@ public sealed class DesktopDevice : IDevice
         Directory.CreateDirectory(FileFolder);
         Directory.CreateDirectory(CacheFolder);
         var id = Path.Combine(folder, "device");
-        // A full disk may have left it empty, and a power cut with nonsense in it.
+        // A full disk may have left the file empty, and a power cut with nonsense in it.
         if (!File.Exists(id) || !Guid.TryParse(File.ReadAllText(id), out _))
             File.WriteAllText(id, Guid.NewGuid().ToString("N"));
         Id = File.ReadAllText(id).Trim();
@@ -34,8 +34,8 @@ public sealed class DesktopDevice : IDevice
     public string System => RuntimeInformation.OSDescription;
 
     /// <summary>
-    /// The server may run on this computer, which needs no network; one further away shows by itself that it can't be
-    /// reached.
+    /// Whether there is a network. True unless a play changes it: the server may run on this computer, which needs no
+    /// network, and one further away shows by itself that it can't be reached.
     /// </summary>
     public bool HasNetwork { get; set; } = true;
     public BatteryState Battery => ReadBattery().State;
@@ -62,7 +62,7 @@ public sealed class DesktopDevice : IDevice
 
     public bool HasQuit { get; private set; }
 
-    /// <summary>Notices outlive the game. Those of a play would only surprise whoever tests.</summary>
+    /// <summary>Whether notices may outlive the game. Those of a play would only surprise the tester.</summary>
     public bool KeepsNotices { get; init; }
 
     public void Open(string address, Action? failed = null)
@@ -79,7 +79,8 @@ public sealed class DesktopDevice : IDevice
             opener.EnableRaisingEvents = true;
             opener.Exited += (_, _) =>
             {
-                // What looks for a program gives up at once; a program itself may end as it likes, hours later.
+                // The command that looks for a program fails at once. A program itself may end with any code, hours
+                // later.
                 if (opener.ExitCode != 0 && Stopwatch.GetElapsedTime(since).TotalSeconds < LongestSearch) Fail();
                 opener.Dispose();
             };
@@ -99,7 +100,8 @@ public sealed class DesktopDevice : IDevice
     public void Notify(string title, string text) => Start(NoticeOf(title, text));
 
     /// <summary>
-    /// The session's own timers wait for it: nothing of the game stays behind, and they end with the session.
+    /// Shows a notice at a time, by a timer of the session: nothing of the game stays behind, and the timer ends with
+    /// the session.
     /// </summary>
     public void NotifyAt(DateTimeOffset time, int id, string title, string text)
     {
@@ -108,7 +110,7 @@ public sealed class DesktopDevice : IDevice
         Start(
         [
             "systemd-run", "--user", "--quiet", "--collect", $"--unit={Timers}{id}", $"--on-calendar={when} UTC",
-            // A single $ begins the name of a variable there.
+            // For systemd a single $ begins the name of a variable.
             .. NoticeOf(title, text).Select(static word => word.Replace("$", "$$")),
         ]);
     }
@@ -121,7 +123,9 @@ public sealed class DesktopDevice : IDevice
     string Timers => $"quorel-{Id}-";
     static string[] NoticeOf(string title, string text) => ["notify-send", "--app-name=Quorel", "--", title, text];
 
-    /// <summary>What this desktop can't do is no news to the player.</summary>
+    /// <summary>
+    /// Runs a command of the Linux desktop, without its errors: what this desktop can't do is no news to the player.
+    /// </summary>
     static void Start(params string[] words)
     {
         if (OperatingSystem.IsLinux())

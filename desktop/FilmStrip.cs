@@ -16,13 +16,15 @@ sealed unsafe class FilmStrip(string path, double seconds)
     Image m_sheet, m_last;
     int m_height, m_taken, m_sheets;
 
-    /// <summary>The next frame becomes a picture. Those between are played, but needn't be drawn.</summary>
+    /// <summary>
+    /// Whether the next frame becomes a picture. The frames between are played, but needn't be drawn.
+    /// </summary>
     public bool IsDue => Time.Now + 1.5 * Frame - m_start >= m_taken * Apart;
 
-    /// <returns>False when it is over, and written.</returns>
+    /// <returns>False when the film is over, and written.</returns>
     public bool Look()
     {
-        // Steps don't add up to whole tenths.
+        // The steps of the game's time don't add up to whole tenths, so half a frame is allowed for.
         double since = Time.Now + Frame / 2 - m_start;
         if (since >= seconds)
         {
@@ -43,7 +45,7 @@ sealed unsafe class FilmStrip(string path, double seconds)
         Raylib.ImageResize(&frame, Width, height);
         for (; m_taken <= number; m_taken++)
         {
-            // While a frame takes long, the one before it is seen.
+            // While a frame takes long, the film shows the one before it.
             if ((m_taken == number || m_taken == 0) && m_last.Data != frame.Data)
             {
                 if (m_taken > 0) Raylib.UnloadImage(m_last);

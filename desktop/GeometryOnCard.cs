@@ -3,14 +3,14 @@ using Raylib_cs;
 
 namespace Quorel.Desktop;
 
-/// <summary>A geometry's corners in the card's memory, sent there only when they changed.</summary>
+/// <summary>A geometry's corners in the graphics card's memory, sent there only when they changed.</summary>
 sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
 {
     /// <summary>Indices have 16 bits, so one draw reaches this many quads.</summary>
     const int QuadsADraw = 16384;
     static readonly int s_corner = sizeof(Vertex);
 
-    /// <summary>One reading rule for each <see cref="QuadsADraw"/> quads.</summary>
+    /// <summary>The vertex arrays, one for each <see cref="QuadsADraw"/> quads.</summary>
     uint[] m_rules = [];
     uint m_buffer;
     int m_room, m_version = -1;
@@ -79,7 +79,7 @@ sealed unsafe class GeometryOnCard(WindowPainter painter) : IDisposable
         return draws;
     }
 
-    /// <summary>The indices that all geometries share: two triangles for each quad.</summary>
+    /// <summary>Loads the indices that all geometries share: two triangles for each quad.</summary>
     public static uint LoadIndices()
     {
         var indices = new ushort[QuadsADraw * 6];

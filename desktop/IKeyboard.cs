@@ -6,12 +6,12 @@ namespace Quorel.Desktop;
 public interface IKeyboard
 {
     /// <summary>
-    /// The next key that went down since the last frame, also when it is up again; <see cref="KeyboardKey.Null"/> after
-    /// the last.
+    /// Returns the next key that went down since the last frame, also when it is up again;
+    /// <see cref="KeyboardKey.Null"/> after the last.
     /// </summary>
     KeyboardKey Next();
     bool IsDown(KeyboardKey key);
 
-    /// <summary>It is held, and writes its letter once more.</summary>
+    /// <summary>Whether a key is held, and writes its letter once more.</summary>
     bool Repeats(KeyboardKey key);
 }

@@ -14,7 +14,7 @@ public sealed class KeyPresses(IKeyboard keyboard)
     readonly int[] m_presses = new int[s_keys.Length + 1];
     bool m_fillsScreen;
 
-    /// <summary>Held at the last frame.</summary>
+    /// <summary>Whether control and alt were held at the last frame.</summary>
     bool m_control, m_alt;
 
     public int Of(Key key) => m_presses[(int)key];
@@ -30,11 +30,12 @@ public sealed class KeyPresses(IKeyboard keyboard)
 
     public void Read()
     {
-        // A key that writes goes on while it is held. One that answers counts once: the next question is another one.
+        // A key that writes repeats while it is held. A key that answers a question counts once, because the next
+        // question is another one.
         for (int i = 0; i < s_keys.Length; i++)
             m_presses[i] = (Key)i is >= Key.Backspace and <= Key.Right && keyboard.Repeats(s_keys[i]) ? 1 : 0;
         m_presses[(int)Key.Paste] = 0;
-        // Whoever has a Mac pastes with the command key.
+        // On a Mac the command key pastes.
         bool control = keyboard.IsDown(KeyboardKey.LeftControl) || keyboard.IsDown(KeyboardKey.RightControl)
             || keyboard.IsDown(KeyboardKey.LeftSuper) || keyboard.IsDown(KeyboardKey.RightSuper);
         bool alt = keyboard.IsDown(KeyboardKey.LeftAlt);
@@ -47,7 +48,7 @@ public sealed class KeyPresses(IKeyboard keyboard)
             control |= key is KeyboardKey.LeftControl or KeyboardKey.RightControl
                 or KeyboardKey.LeftSuper or KeyboardKey.RightSuper;
             alt |= key == KeyboardKey.LeftAlt;
-            // Elsewhere this fills the screen. Whoever tries it here hasn't agreed to anything.
+            // In other programs Alt+Enter fills the screen, so here it mustn't answer a question.
             if (key == KeyboardKey.Enter && alt) key = KeyboardKey.F11;
             if (key == KeyboardKey.V && control) m_presses[(int)Key.Paste]++;
             if (key == KeyboardKey.F11) m_fillsScreen = !m_fillsScreen;

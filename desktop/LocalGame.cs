@@ -17,7 +17,7 @@ namespace Quorel.Desktop;
 /// </summary>
 public sealed class LocalGame : IDisposable
 {
-    /// <summary>What the game begins with.</summary>
+    /// <summary>What the game needs to begin.</summary>
     public sealed class Ready
     {
         internal Ready(GameServer? server, AssetLibrary assets, Action readRest) =>
@@ -39,7 +39,7 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>Starts the server and reads the delivered files, while the caller opens a window.</summary>
-    /// <param name="seen">Takes each picture, on several threads.</param>
+    /// <param name="seen">Called with each picture, on several threads.</param>
     public static Task<Ready> Prepare(GameServerOptions options, Action<Texture>? seen = null) => Task.Run(async () =>
     {
         var assets = Task.Run(() => ReadDelivered(PackageOf(options.ContentFolder), seen));
@@ -50,14 +50,14 @@ public sealed class LocalGame : IDisposable
         return new Ready(server, library, readRest);
     });
 
-    /// <summary>Asks something of no use while the game begins: the first answer takes longest.</summary>
+    /// <summary>Makes a call of no use while the game begins, because the first answer takes longest.</summary>
     static async Task Wake(GameServer server)
     {
         using var line = new HttpClient(new SocketsHttpHandler { UseProxy = false });
         using var answer = await line.PostAsync(new Uri(server.Address, Calls.InfoConfig.Path + ".msgpack"), null);
     }
 
-    /// <summary>The files that come with the program, within the packed content.</summary>
+    /// <summary>Returns the folder with the files that come with the program, within the packed content.</summary>
     public static string PackageOf(string content) => Path.Combine(content, "package");
 
     static async Task<(AssetLibrary Assets, Action ReadRest)> ReadDelivered(string package, Action<Texture>? seen)
@@ -76,7 +76,7 @@ public sealed class LocalGame : IDisposable
             }
             if (AssetContainer.Open(file) is not { } container) continue;
             assets.Put(container);
-            // They take long to read.
+            // These pictures take long to read, so each is read by a task of its own.
             if (AppBoot.FirstPictures.Contains(container.Path)) pictures.Add(Task.Run(() => Unpack(container)));
             else
             {
@@ -104,20 +104,22 @@ public sealed class LocalGame : IDisposable
 
     public Scene Scene { get; }
 
-    /// <summary>Null before it listens, and when the game plays on another one.</summary>
+    /// <summary>
+    /// The server in this process. Null before it listens, and when the game plays on another server.
+    /// </summary>
     public GameServer? Server { get; private set; }
 
-    /// <summary>Why it can't begin, because of the server or the delivered files.</summary>
+    /// <summary>Why the game can't begin, because of the server or the delivered files.</summary>
     public Exception? Failure { get; private set; }
 
-    /// <summary>Lets the time of the splash pictures fly.</summary>
+    /// <summary>Whether the time of the splash pictures runs a thousand times as fast.</summary>
     public bool SkipsSplash { get; init; }
 
     readonly ConcurrentQueue<string> m_faults = [];
 
     /// <summary>
-    /// Ends the game with the first thing that it tells developers: a missing template, an unknown state, a refused
-    /// play, a broken sound. Plays and tests want this.
+    /// Whether the game ends with the first fault that it reports to developers: a missing template, an unknown state,
+    /// a refused play, a broken sound. Plays and tests want this.
     /// </summary>
     public bool EndsWithFaults
     {
@@ -170,7 +172,7 @@ public sealed class LocalGame : IDisposable
             static _ => AppBoot.Start());
     }
 
-    /// <param name="isSeen">Otherwise the frame is not drawn.</param>
+    /// <param name="isSeen">Whether the frame is drawn.</param>
     public void Frame(bool isSeen = true)
     {
         Scene.Frame(isSeen);
@@ -197,7 +199,7 @@ public sealed class LocalGame : IDisposable
     }
 
     /// <summary>
-    /// Ends the game as if its window had been closed, but not the server. What it returns starts the next one.
+    /// Ends the game as if its window had been closed, but not the server. Another game can begin with the result.
     /// </summary>
     public Task<Ready> Leave(string content)
     {
@@ -211,7 +213,7 @@ public sealed class LocalGame : IDisposable
         });
     }
 
-    /// <summary>Begins again as on another device: the publisher doesn't know who plays.</summary>
+    /// <summary>Starts the game again as on another device, where the publisher doesn't know the player.</summary>
     public static void ChangeDevice()
     {
         WkCallbackListerner.Instance?.SdkLogout();

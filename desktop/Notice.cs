@@ -5,8 +5,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// A word to the player before the game can begin. It is made of letters and colours alone: pictures and texts may be
-/// what is missing.
+/// A message to the player before the game can begin. It is made of letters and colours alone, because pictures and
+/// texts may be what is missing.
 /// </summary>
 public sealed class Notice : Component
 {
@@ -19,8 +19,9 @@ public sealed class Notice : Component
     string[] m_answers = [];
     Action<string> m_answered = null!;
 
-    /// <param name="answers">The enter key gives the first, the escape key the last.</param>
-    /// <param name="answered">Hears the one that was chosen. The notice is gone then.</param>
+    /// <param name="answers">The words on the buttons. The enter key gives the first answer, the escape key the
+    /// last.</param>
+    /// <param name="answered">Called with the chosen answer, when the notice is gone.</param>
     public static void Show(string title, string text, string[] answers, Action<string> answered)
     {
         Canvas.Current.Ground = s_night;

@@ -23,7 +23,9 @@ sealed record Options
     public string? Play { get; private set; }
     public string? Pictures { get; private set; }
 
-    /// <summary>Null, with a word about it on the console, when something can't be understood.</summary>
+    /// <summary>
+    /// Reads the command line. Returns null, with a message on the console, when something in it can't be understood.
+    /// </summary>
     public static Options? Read(string[] arguments)
     {
         var options = new Options();

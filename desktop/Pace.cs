@@ -12,7 +12,10 @@ sealed class Pace(Window window, IClock clock)
     double m_still = double.NaN;
     bool m_hasCome;
 
-    /// <summary>Called once before every frame. False for one that nobody needs to see: it shall only go on.</summary>
+    /// <summary>
+    /// Sets the rate of the next frame, and returns whether it is drawn. A frame that isn't only lets the game go on.
+    /// Called once before every frame.
+    /// </summary>
     public bool IsSeen(LocalGame game)
     {
         if (window.Painter is { IsBetweenPictures: true, HasToKeep: false }) return false;
@@ -28,8 +31,8 @@ sealed class Pace(Window window, IClock clock)
     }
 
     /// <summary>
-    /// From the last splash picture to the title there is much to do and nothing to see, unless it takes long. Without
-    /// a graphics card drawing it again and again would cost more than the work.
+    /// Whether the window keeps its picture. Between the last splash picture and the title there is much to do and
+    /// nothing to see, unless it takes long, and without a graphics card drawing would cost more than the work.
     /// </summary>
     bool IsStill(LocalGame game)
     {
@@ -40,16 +43,22 @@ sealed class Pace(Window window, IClock clock)
         return !m_hasCome;
     }
 
-    /// <summary>The window is put away, and nothing is fetched that somebody will want when it comes back.</summary>
+    /// <summary>
+    /// Whether the window is put away, and no download runs that the player will want when it comes back.
+    /// </summary>
     bool IsAway => window.IsAway && !AppResourceManager.IsDownload;
 
-    /// <summary>Home may stay open all day. Where the processor draws, it shall keep its other work.</summary>
+    /// <summary>
+    /// Whether the home page, which may stay open all day, is drawn less often, to leave the processor to other
+    /// programs. Only so where there is no graphics card and the player does nothing.
+    /// </summary>
     bool IsResting =>
         !Window.HasCard && AppSceneManager.CurrentScreen == AppScreen.ScreenType.Mypage_Top
             && window.Touches.Idle > RestsAfter;
 
     /// <summary>
-    /// The player's choice holds for what there is to see. Loading goes on frame by frame and shall be quick.
+    /// Whether there is something to see, for which the player's choice of frame rate holds. Loading goes on frame by
+    /// frame, and is quicker with more frames.
     /// </summary>
     static bool IsWatched(LocalGame game) =>
         AppSceneManager.Instance == null

@@ -10,8 +10,8 @@ namespace Quorel.Desktop;
 sealed unsafe class PictureOnCard : IDisposable
 {
     /// <summary>
-    /// A still picture as the card wants it: with all its smaller copies. It waits outside the collector's memory,
-    /// which is slower to grow and would be searched each time.
+    /// A still picture as the card wants it, with all its smaller copies. The pixels lie outside the memory of the
+    /// garbage collector, which is slower to grow and would be searched each time.
     /// </summary>
     sealed class Ready : IDisposable
     {
@@ -61,7 +61,7 @@ sealed unsafe class PictureOnCard : IDisposable
         texture.Taken();
     }
 
-    /// <summary>Does the slow part for a picture that will be drawn later. From any thread.</summary>
+    /// <summary>Does the slow part for a picture that will be drawn later. Can be called from any thread.</summary>
     public static void Prepare(Texture texture)
     {
         lock (texture)
@@ -74,7 +74,7 @@ sealed unsafe class PictureOnCard : IDisposable
 
     public uint Id { get; private set; }
 
-    /// <summary>The texture's picture, brought up to date.</summary>
+    /// <summary>Returns the picture of a texture, brought up to date.</summary>
     public static PictureOnCard Of(Texture texture, WindowPainter painter)
     {
         if (texture.Native is not PictureOnCard picture)

@@ -5,7 +5,7 @@ namespace Quorel.Desktop;
 /// <summary>Work on RGBA pixels before they go to the graphics card.</summary>
 static unsafe class Pixels
 {
-    // These loops run for a few pictures only, too few to be compiled well by and by.
+    // These loops run for a few pictures only, too seldom for the runtime to optimise them by itself.
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Premultiply(ReadOnlySpan<uint> pixels, Span<uint> room)
     {
@@ -21,7 +21,9 @@ static unsafe class Pixels
         }
     }
 
-    /// <summary>How often a picture can be halved until one pixel is left, counting itself.</summary>
+    /// <summary>
+    /// Returns how many pictures there are from this one down to a single pixel, each half as large as the one before.
+    /// </summary>
     /// <param name="length">Bytes of all these pictures together.</param>
     public static int Levels(int width, int height, out int length)
     {
@@ -33,10 +35,10 @@ static unsafe class Pixels
     }
 
     /// <summary>
-    /// The premultiplied picture with all its smaller copies behind it, each half as large, down to one pixel. Without
-    /// a graphics card this is many times faster than letting the driver make them.
+    /// Writes the premultiplied picture, and behind it all its smaller copies, each half as large, down to one pixel.
+    /// Without a graphics card this is many times faster than letting the driver make them.
     /// </summary>
-    /// <param name="into">Has the room that <see cref="Levels"/> tells.</param>
+    /// <param name="into">Has room for the length that <see cref="Levels"/> returns.</param>
     public static void WithSmaller(uint* pixels, uint* into, int width, int height)
     {
         InBands(height,

@@ -11,23 +11,23 @@ namespace Quorel.Desktop;
 
 static class Program
 {
-    // Seconds.
+    // Seconds that the last calls to the server may take after the window was closed.
     const double LongestFarewell = 3;
 
     static int Main(string[] arguments)
     {
-        // Before there is another thread: the patch library's hook into the runtime's compiler doesn't survive one that
-        // compiles meanwhile.
+        // This comes before there is another thread: the patch library's hook into the runtime's compiler doesn't
+        // survive a thread that compiles meanwhile.
         HotPatch.Prepare();
         HotPatch.WarmUp();
-        // Of this one the runtime itself doesn't say where it happened.
+        // The runtime itself doesn't say where the memory ran out.
         AppDomain.CurrentDomain.UnhandledException += static (_, end) =>
         {
             if (end.ExceptionObject is OutOfMemoryException lack) Console.Error.WriteLine(lack);
         };
         if (Options.Read(arguments) is not { } options) return 2;
         Play? play = null;
-        // What it notes for developers is of use where a play has failed.
+        // The notes for developers are only of use where a play has failed.
         if (options.Play == null) App.LogLevel = 0;
         try { if (options.Play is { } file) play = Play.Read(File.ReadLines(file)); }
         catch (Exception e) when (e is FormatException or IOException)
@@ -45,7 +45,7 @@ static class Program
                 {
                     Console.Error.WriteLine($"{trouble.Title} {trouble.Message}");
                     if (play != null) return 1;
-                    // The window has said it, so the terminal may close.
+                    // The window has told the player what is wrong, so the terminal may close.
                     if (!Tell(window ??= Open(options, play), trouble)) return 0;
                 }
             }
@@ -63,7 +63,7 @@ static class Program
     static Window Open(Options options, Play? play)
     {
         var window = new Window("Quorel", options.Size.Width, options.Size.Height, smooth: play == null);
-        // Pictures have the size that was asked for, on any screen.
+        // The pictures of a play have the size that was asked for, on any screen.
         if (play == null) window.FitScreen();
         return window;
     }
@@ -85,14 +85,14 @@ static class Program
         return answer == again;
     }
 
-    /// <exception cref="Trouble">It can't begin.</exception>
+    /// <exception cref="Trouble">The game can't begin.</exception>
     static int Run(Options options, Play? play, ref Window? opened)
     {
         FileStream? claim = null;
         DesktopDevice device;
         try
         {
-            // Two games at once would take each other's files away. This one is let go with the process.
+            // Two games at once would take each other's files away. The claim ends with the process.
             if (play == null) claim = Claim(options.Files);
             device = new(options.Files, LocalGame.PackageOf(options.Content)) { KeepsNotices = play == null };
         }
@@ -140,7 +140,7 @@ static class Program
         if (game.Failure is { } failure) throw Trouble.Of(failure, options.Files, options.Content);
         return runner?.Result ?? 0;
 
-        // Pages keep changes until they are left.
+        // Some pages only send their changes when they are left.
         void SendRest()
         {
             game.Scene.Pause(true);
@@ -155,7 +155,7 @@ static class Program
             {
                 Device = device
             };
-            // It draws, and waits from frame to frame, also before the game begins.
+            // The canvas draws, and waits from frame to frame, also before the game begins.
             _ = Canvas.Current;
             // A player goes on after a fault; a play ends with it.
             if (play == null)

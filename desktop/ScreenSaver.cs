@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// Keeps the screen lit while a film or a lesson runs by itself. Where the computer can't be asked, its screen saver
-/// comes as ever.
+/// Keeps the screen lit while a film or a lesson runs by itself. Where the system can't be asked, the screen saver
+/// comes as usual.
 /// </summary>
 static partial class ScreenSaver
 {
@@ -20,7 +20,7 @@ static partial class ScreenSaver
             if (OperatingSystem.IsWindows()) SetThreadExecutionState(hold ? Continuous | DisplayRequired : Continuous);
             else if (OperatingSystem.IsLinux())
             {
-                // The wish lasts as long as the connection that made it.
+                // The screen stays lit as long as this connection is open.
                 if (s_display == 0) s_display = XOpenDisplay(0);
                 if (s_display == 0 || !XScreenSaverQueryExtension(s_display, out _, out _)) return;
                 XScreenSaverSuspend(s_display, hold);
@@ -29,7 +29,7 @@ static partial class ScreenSaver
             else if (OperatingSystem.IsMacOS())
             {
                 s_holder?.Kill();
-                // It ends with the game.
+                // The process ends with the game.
                 s_holder = hold ? Process.Start("caffeinate", ["-d", "-w", $"{Environment.ProcessId}"]) : null;
             }
         }

@@ -4,13 +4,12 @@ using Raylib_cs;
 namespace Quorel.Desktop;
 
 /// <summary>
-/// A clip whose edges fade in: left, bottom, right and top in pixels, and how many pixels each takes.
+/// The edges of a clip that fade in: left, bottom, right and top in pixels, and how many pixels each fade takes.
 /// </summary>
 readonly record struct SoftEdges(Vector4 Edges, Vector4 Widths);
 
 /// <summary>
-/// A shader with the places of its values. The values that a material may set are those that the shader's text
-/// declares.
+/// A shader with the places of its values. A material may set the values that the shader's text declares.
 /// </summary>
 sealed unsafe partial class ShaderOnCard
 {
@@ -43,7 +42,7 @@ sealed unsafe partial class ShaderOnCard
     }
 
     /// <summary>
-    /// The shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".
+    /// Loads the shader of a material's shader name, which may have a group in front: "Sprites/SpriteDecal".
     /// </summary>
     public static ShaderOnCard Of(string name, bool soft, Texture nothing)
     {

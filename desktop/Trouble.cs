@@ -5,16 +5,18 @@ public sealed class Trouble(string title, string text, Exception cause) : Except
 {
     const long LeastRoom = 1 << 20;
 
-    /// <summary>What Linux, macOS and Windows say when somebody else holds a file, and when a disk is full.</summary>
+    /// <summary>
+    /// The error codes of Linux, macOS and Windows for a file that another program holds, and for a full disk.
+    /// </summary>
     static readonly int[] s_held = [11, 35, unchecked((int)0x80070020)], s_full = [28, unchecked((int)0x80070070)];
 
-    /// <summary>What starts the game, with all that it needs first.</summary>
+    /// <summary>The command that starts the game, with all that the game needs first.</summary>
     static readonly string s_start = OperatingSystem.IsWindows() ? "play.cmd" : "./play";
 
     public string Title => title;
 
     /// <param name="files">Where the game keeps its files.</param>
-    /// <param name="content">Where it finds what was packed.</param>
+    /// <param name="content">Where the packed content lies.</param>
     public static Trouble Of(Exception cause, string files, string content)
     {
         var (title, text) = Words(cause, Path.GetFullPath(files), Path.GetFullPath(content));
@@ -23,7 +25,7 @@ public sealed class Trouble(string title, string text, Exception cause) : Except
 
     static (string Title, string Text) Words(Exception cause, string files, string content)
     {
-        // Only what was packed must be there already.
+        // Only the packed content must be there already.
         if (cause is FileNotFoundException || !Directory.Exists(LocalGame.PackageOf(content)))
             return ("The stage is empty.",
                 $"The game's pictures and texts aren't in\n{content}\n"

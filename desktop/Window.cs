@@ -4,12 +4,15 @@ using Raylib_cs;
 
 namespace Quorel.Desktop;
 
-/// <summary>The program's one window, with what it draws and hears.</summary>
+/// <summary>The program's one window, with its painter and its touches.</summary>
 public sealed unsafe class Window : IDisposable
 {
     static readonly PosixSignal[] s_stops = [PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP];
 
-    /// <summary>The numbers stand for no OpenGL, an older one, and none that draws on this screen.</summary>
+    /// <summary>
+    /// Messages of the window library when no window can be opened. The numbers stand for no OpenGL, an older one, and
+    /// none that draws on this screen.
+    /// </summary>
     static readonly string[] s_noWindow =
         ["GLFW: Failed to initialize", "GLFW: Error: 65542", "GLFW: Error: 65543", "GLFW: Error: 65545"];
 
@@ -18,19 +21,21 @@ public sealed unsafe class Window : IDisposable
     volatile bool m_isStopped;
     int m_rate;
 
-    /// <summary>In pixels, before it filled the screen.</summary>
+    /// <summary>The window's size in pixels before it filled the screen.</summary>
     (int Width, int Height) m_size;
 
-    /// <summary>Without a graphics card the processor draws, and every frame costs it dearly.</summary>
+    /// <summary>
+    /// Whether there is a graphics card. Without one the processor draws, and every frame costs much time.
+    /// </summary>
     public static bool HasCard { get; } = !OperatingSystem.IsLinux()
         || Environment.GetEnvironmentVariable("LIBGL_ALWAYS_SOFTWARE") is null or "" or "0"
             && Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "renderD*").Any();
 
-    /// <param name="smooth">Turned pictures have no stairs at their edges, where there is a graphics card.</param>
+    /// <param name="smooth">Whether turned pictures get smooth edges, where there is a graphics card.</param>
     public Window(string title, int width = 1136, int height = 640, bool smooth = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // A window that is put away would else hold the game at once, before anything hears of it.
+        // Without AlwaysRunWindow a window that is put away would hold the game at once, before the game hears of it.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HighDpiWindow
             | ConfigFlags.AlwaysRunWindow | (smooth && HasCard ? ConfigFlags.Msaa4xHint : 0));
         Raylib.SetTraceLogCallback(&HearOpening);
@@ -43,19 +48,17 @@ public sealed unsafe class Window : IDisposable
         m_stops = [.. s_stops.Select(signal => PosixSignalRegistration.Create(signal, Stop))];
     }
 
-    /// <summary>Whoever stops the program in its terminal, or with the session, closes the window.</summary>
+    /// <summary>Closes the window when the program is stopped in its terminal, or with the session.</summary>
     void Stop(PosixSignalContext signal)
     {
-        // The second time it ends at once.
+        // The second signal ends the program at once.
         signal.Cancel = !m_isStopped;
         m_isStopped = true;
-        // When its terminal is closed, Windows ends the program as soon as this returns.
+        // When the program's terminal is closed, Windows ends the program as soon as this returns.
         if (OperatingSystem.IsWindows() && signal.Signal == PosixSignal.SIGHUP) m_hasLeft.Wait();
     }
 
-    /// <summary>
-    /// The library goes on after a window that failed to open, and then crashes; so the program ends here.
-    /// </summary>
+    /// <summary>Ends the program when the window failed to open, because the library would go on and crash.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void HearOpening(int level, sbyte* text, sbyte* values)
     {
@@ -69,14 +72,14 @@ public sealed unsafe class Window : IDisposable
     public WindowTouches Touches { get; }
     public bool IsClosing => m_isStopped || Raylib.WindowShouldClose();
 
-    /// <summary>Nobody sees it: it is an icon at the screen's edge.</summary>
+    /// <summary>Whether the window is minimised.</summary>
     public bool IsAway => Raylib.IsWindowMinimized();
 
-    /// <summary>F11 lets the game fill the screen, and brings the window back.</summary>
+    /// <summary>Lets the game fill the screen when F11 was pressed, and brings the window back the next time.</summary>
     public void ReadKeys()
     {
         if (Touches.TakeFillsScreen()) FillScreen();
-        // Filling the screen it lies before all others, also before the one to which the player has turned.
+        // A window that fills the screen lies before all others, also before the one to which the player has turned.
         bool inFront = Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode) && Raylib.IsWindowFocused();
         if (inFront == Raylib.IsWindowState(ConfigFlags.TopmostWindow)) return;
         if (inFront) Raylib.SetWindowState(ConfigFlags.TopmostWindow);
@@ -88,20 +91,20 @@ public sealed unsafe class Window : IDisposable
         bool fills = !Raylib.IsWindowState(ConfigFlags.BorderlessWindowMode);
         if (fills) m_size = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
         Raylib.ToggleBorderlessWindowed();
-        // The library brings it back smaller where the screen is dense.
+        // The library makes the window too small on dense screens.
         if (!fills && !OperatingSystem.IsMacOS()) Raylib.SetWindowSize(m_size.Width, m_size.Height);
     }
 
-    /// <summary>A window that is larger than its screen has buttons which nobody can reach.</summary>
+    /// <summary>Makes the window no larger than its screen, where the player couldn't reach all buttons.</summary>
     public void FitScreen()
     {
-        // There a screen's size isn't told in pixels, and none is so small.
+        // On macOS the size of a screen isn't given in pixels, and no screen is so small.
         if (OperatingSystem.IsMacOS()) return;
         int screen = Raylib.GetCurrentMonitor();
         int width = Math.Min(Raylib.GetRenderWidth(), Raylib.GetMonitorWidth(screen));
         int height = Math.Min(Raylib.GetRenderHeight(), Raylib.GetMonitorHeight(screen));
         if ((width, height) == (Raylib.GetRenderWidth(), Raylib.GetRenderHeight())) return;
-        // There its title would lie above the screen and its lowest buttons under the task bar.
+        // On Windows the title of the window would lie above the screen, and its lowest buttons under the task bar.
         if (OperatingSystem.IsWindows())
         {
             Raylib.MaximizeWindow();
@@ -112,7 +115,7 @@ public sealed unsafe class Window : IDisposable
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
     }
 
-    /// <summary>Frames a second at the most; the painter waits at the end of a frame that was faster.</summary>
+    /// <summary>Sets the most frames a second. The painter waits at the end of a frame that was faster.</summary>
     public void Limit(int rate)
     {
         if (rate == m_rate) return;

@@ -22,7 +22,10 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         m_plain = Shader("plain", false);
     }
 
-    /// <summary>Put away, a window may have no size. It keeps the one with which it comes back.</summary>
+    /// <summary>
+    /// The window's size in pixels. A window that is put away may have none, and so keeps the one with which it comes
+    /// back.
+    /// </summary>
     public Vector2 Size => m_size = Raylib.IsWindowMinimized() && m_size != default
         ? m_size
         : new(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
@@ -30,13 +33,13 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
     internal uint QuadIndices { get; }
     internal bool IsClosed { get; private set; }
 
-    /// <summary>A picture was asked for and waits for the next frame.</summary>
+    /// <summary>Whether a picture was asked for and waits for the next frame.</summary>
     public bool HasToKeep => m_beforeShown != null;
 
-    /// <summary>A film is being taken.</summary>
+    /// <summary>Whether a film is being taken.</summary>
     public bool IsFilming => m_film != null;
 
-    /// <summary>A film is being taken, and has no use for the next frame.</summary>
+    /// <summary>Whether a film is being taken that has no use for the next frame.</summary>
     public bool IsBetweenPictures => m_film is { IsDue: false };
 
     public void Begin(Colour ground)
@@ -71,7 +74,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         if (geometry.Runs.Length == 0 || clip is { Area: { Width: <= 0 } or { Height: <= 0 } }) return;
         var buffers = GeometryOnCard.Of(geometry, this);
         var edges = Cut(clip);
-        // Pictures keep their rows from the top, so what is drawn into them stands on its head.
+        // Pictures keep their rows from the top, so all that is drawn into them is turned upside down.
         var matrix = m_intoPicture ? toClip * Matrix4x4.CreateScale(1, -1, 1) : toClip;
         foreach (ref readonly var run in geometry.Runs)
         {
@@ -102,8 +105,8 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         Raylib.EndDrawing();
     }
 
-    /// <summary>Keeps ten small pictures a second on sheets, whatever else happens.</summary>
-    /// <param name="path">Without its ending: the sheets are numbered.</param>
+    /// <summary>Takes a film: ten small pictures a second, on numbered sheets.</summary>
+    /// <param name="path">The path of the sheets without number and ending.</param>
     public void Film(string path, double seconds) => m_film = new(path, seconds);
 
     /// <summary>Writes the frame that is drawn next into a PNG file.</summary>
@@ -122,7 +125,9 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         return shader;
     }
 
-    /// <summary>Cuts off what lies outside, and tells how the edges fade in.</summary>
+    /// <summary>
+    /// Cuts off what lies outside the clip, and returns how its edges fade in; null when they cut hard.
+    /// </summary>
     SoftEdges? Cut(Clip? clip)
     {
         if (clip is not { } cut)
@@ -138,9 +143,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         return new(new(x, y, x + width, y + height), soft);
     }
 
-    /// <summary>
-    /// An area of the target in whole pixels of the target; neighbours that share an edge share it here as well.
-    /// </summary>
+    /// <summary>Returns an area of the target in whole pixels. Neighbours that share an edge still do.</summary>
     (int X, int Y, int Width, int Height) InPixels(Area area)
     {
         int left = Round(area.X), right = Round(area.Right), bottom = Round(area.Y), top = Round(area.Top);
@@ -149,7 +152,7 @@ public sealed unsafe class WindowPainter : IPainter, IDisposable
         static int Round(float value) => (int)MathF.Floor(value + 0.5f);
     }
 
-    /// <summary>Room for changed pixels on their way to the card.</summary>
+    /// <summary>Returns room for changed pixels on their way to the graphics card.</summary>
     internal Span<byte> Room(int bytes)
     {
         if (m_room.Length < bytes) m_room = new byte[bytes];

@@ -10,15 +10,15 @@ namespace Quorel.Desktop;
 public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
 {
     /// <summary>
-    /// Milliseconds of sound that are made ahead. The library's own 19 leave holes whenever the computer has much to
+    /// Milliseconds of sound that are made ahead. The 19 of the library leave holes whenever the computer has much to
     /// do.
     /// </summary>
     const string Ahead = "60";
 
-    /// <summary>The library plays what is in the middle at this part of its loudness on either side.</summary>
+    /// <summary>The share of its loudness at which the library plays a sound in the middle, on either side.</summary>
     const float Middle = 0.6875f;
 
-    /// <summary>Seconds after which a card that asks for nothing is gone.</summary>
+    /// <summary>Seconds after which a sound card that asks for no sound counts as gone.</summary>
     const double Patience = 2;
     static volatile Mixer? s_mixer;
     static long s_asked;
@@ -36,14 +36,14 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
         Raylib.PlayAudioStream(m_stream);
     }
 
-    /// <summary>The speaker; without a sound card one that lets sounds pass unheard.</summary>
+    /// <summary>Opens the speaker; without a sound card one that lets sounds pass unheard.</summary>
     public static ISpeaker Open(IClock clock)
     {
-        // Opening one that isn't there takes a while and complains at length.
+        // Opening a sound card that isn't there takes a while, and the library complains at length.
         if (OperatingSystem.IsLinux() && !Directory.Exists("/dev/snd")
             && Environment.GetEnvironmentVariable("PULSE_SERVER") == null)
             return new SilentSpeaker(clock);
-        // PulseAudio and PipeWire look for it among the variables of the C library, of which .NET only has a copy.
+        // PulseAudio and PipeWire look for the variable in the C library, of which .NET only has a copy.
         if (OperatingSystem.IsLinux()) SetVariable("PULSE_LATENCY_MSEC", Ahead, 0);
         Raylib.InitAudioDevice();
         return Raylib.IsAudioDeviceReady() ? new WindowSpeaker(clock) : new SilentSpeaker(clock);
@@ -56,7 +56,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     }
 
     /// <summary>
-    /// Computers lose their card, or what plays on it, while the game runs. Its sounds then pass unheard: a film would
+    /// Lets sounds pass unheard while the sound card is gone, as computers lose it while the game runs. A film would
     /// else stand still with its music.
     /// </summary>
     public void Frame()
@@ -83,7 +83,7 @@ public sealed unsafe partial class WindowSpeaker : ISpeaker, IDisposable
     public void Dispose()
     {
         s_mixer = null;
-        // The library would wait for its last word, and the window stay.
+        // Without its card the library would wait for the last sound, and the window would stay.
         if (m_isGone) return;
         Raylib.UnloadAudioStream(m_stream);
         Raylib.CloseAudioDevice();

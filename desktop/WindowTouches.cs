@@ -11,18 +11,20 @@ public sealed class WindowTouches : ITouches
     readonly ClickCount m_counted = new();
     int m_typedCount;
 
-    /// <summary>Clicks that nobody has been told of yet; -1 when one was told before it was counted.</summary>
+    /// <summary>
+    /// Clicks that the game hasn't heard of yet; -1 when the game heard of a click before it was counted.
+    /// </summary>
     int m_clicks;
     bool m_down, m_seen;
 
     /// <summary>
-    /// Where the finger came down, until the mouse is seen to be held; and where it will, for a click of which nobody
-    /// has been told yet. The mouse may be elsewhere by then.
+    /// Where the finger came down, until the mouse is seen to be held, and where the next one will, for a click of
+    /// which the game hasn't heard yet. The mouse may be elsewhere by then.
     /// </summary>
     Vector2? m_clicked, m_next;
     double m_lastUsed;
 
-    /// <summary>Seconds since anybody touched the mouse or a key.</summary>
+    /// <summary>Seconds since the player used the mouse or a key.</summary>
     public double Idle => Time.Real - m_lastUsed;
 
     public ReadOnlySpan<Touch> Fingers => m_finger.AsSpan(0, m_seen ? 1 : 0);
@@ -48,9 +50,9 @@ public sealed class WindowTouches : ITouches
 
     void ReadMouse()
     {
-        // The library scales by the window that it asked for. The one that it got may be smaller.
+        // The library scales the mouse by the size that was asked for the window. The window may be smaller.
         Raylib.SetMouseScale(1, 1);
-        // Only there the mouse doesn't count in pixels, where the screen is dense.
+        // Only on macOS the mouse doesn't count in pixels, where the screen is dense.
         var scale = !OperatingSystem.IsMacOS() ? Vector2.One
             : new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight())
                 / new Vector2(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
@@ -59,12 +61,12 @@ public sealed class WindowTouches : ITouches
         Wheel = Raylib.GetMouseWheelMove();
 
         bool held = Raylib.IsMouseButtonDown(MouseButton.Left);
-        // One at most is kept for the next frame: later ones would hit what has come in its place.
+        // At most one click is kept for the next frame: later ones would hit what has come in its place.
         m_clicks = Math.Min(m_clicks + m_counted.Read(out var at), 1);
         if (Pointer == null && !held) m_clicks = 0;
         if (m_clicks <= 0) m_next = null;
         else if (at is { } screen) m_next = Upwards(screen - Raylib.GetWindowPosition());
-        // A click that was over within a frame takes two of them, one down and one up.
+        // A click that was over within a frame takes two frames, one down and one up.
         bool down = m_down ? held && m_clicks <= 0 : held || m_clicks > 0, begins = down && !m_down;
         if (begins) (m_clicks, m_clicked, m_next) = (Math.Max(m_clicks - 1, -1), m_next ?? place, null);
         else if (held) m_clicked = null;

@@ -1,6 +1,6 @@
 namespace Quorel.Messages;
 
-/// <summary>The marks of MessagePack that stand for one form only.</summary>
+/// <summary>The first bytes of MessagePack values that carry no part of the value themselves.</summary>
 static class Code
 {
     public const byte Nil = 0xC0, Bin8 = 0xC4, Bin16 = 0xC5, Bin32 = 0xC6, Float32 = 0xCA, Float64 = 0xCB, UInt8 = 0xCC,

@@ -1,19 +1,20 @@
 namespace Quorel.Messages;
 
 /// <summary>
-/// A cast as a list. The generator gives this to every record with a deck_no and places from card_no_1 on.
+/// A deck whose cards can be read as a list. The generator gives this to every record with a deck_no and places from
+/// card_no_1 on.
 /// </summary>
 public interface IDeck
 {
-    /// <summary>An empty place in records that have no other word for it.</summary>
+    /// <summary>The value of an empty place, in records where a place can't be null.</summary>
     const long Nobody = -1;
 
-    /// <summary>From 1.</summary>
+    /// <summary>The deck's number, from 1.</summary>
     int Number { get; }
 
-    /// <summary>Somebody stands at each place.</summary>
+    /// <summary>Whether there is a card in each place.</summary>
     bool IsFull { get; }
 
-    /// <summary>The numbers of its cards, place by place. What is read is a copy.</summary>
+    /// <summary>The numbers of the cards, place by place. Reading gives a copy.</summary>
     long?[] Cards { get; set; }
 }

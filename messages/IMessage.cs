@@ -8,11 +8,11 @@ public interface IMessage
     Layout Layout { get; }
 
     /// <summary>
-    /// An empty record. <c>new T()</c> would look its constructor up again after every garbage collection.
+    /// Makes an empty record. <c>new T()</c> would look its constructor up again after every garbage collection.
     /// </summary>
     static virtual IMessage New() => throw new NotSupportedException();
 
-    /// <summary>All members with their keys, in wire order.</summary>
+    /// <summary>Packs all members with their keys, in wire order.</summary>
     void Pack(ref Packer packer);
     void Pack(ref Packer packer, int member);
     void Unpack(ref Unpacker unpacker, int member);

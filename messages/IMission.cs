@@ -1,8 +1,8 @@
 namespace Quorel.Messages;
 
 /// <summary>
-/// How far a player is with a mission of any list. The generator gives this to every record with a clear_count and a
-/// receipt_flag.
+/// A player's progress in a mission of any list. The generator implements this for every record with a clear_count and
+/// a receipt_flag.
 /// </summary>
 public interface IMission
 {

@@ -13,7 +13,7 @@ public sealed class Layout(string keys, int[] wireOrder)
     public string Name(int member) => Encoding.UTF8.GetString(m_keys[member]);
 
     /// <summary>
-    /// The member with this key, or -1. Keys mostly come in wire order, so that place is tried first.
+    /// Finds the member with this key, or -1. Keys mostly come in wire order, so that place is tried first.
     /// </summary>
     public int Find(ReadOnlySpan<byte> key, int place)
     {

@@ -5,7 +5,7 @@ namespace Quorel.Messages;
 
 public ref partial struct Packer
 {
-    /// <summary>JSON has only texts as keys. No member is called by a number, so such a key was one.</summary>
+    /// <summary>Packs a value from JSON. Keys that are numbers become numbers: no member is called by one.</summary>
     internal void Put(JsonElement value)
     {
         switch (value.ValueKind)

@@ -9,7 +9,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
 {
     delegate void Writer<T>(ref Packer to, T value);
 
-    /// <summary>No number with its mark is longer.</summary>
+    /// <summary>The most bytes of a number with its mark.</summary>
     const int LongestNumber = 9;
 
     Span<byte> m_span;
@@ -39,14 +39,14 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         }
     }
 
-    /// <summary>A key that stands packed in the program.</summary>
+    /// <summary>Writes a key whose packed bytes stand in the program.</summary>
     public void Key(ReadOnlySpan<byte> packed)
     {
         packed.CopyTo(Room(packed.Length));
         m_used += packed.Length;
     }
 
-    /// <summary>Signed members never take the unsigned forms: 200 is an int16.</summary>
+    /// <summary>Writes a signed number. Signed members never take the unsigned forms: 200 is an int16.</summary>
     public void Put(long value)
     {
         var room = Room(LongestNumber);
@@ -164,7 +164,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         m_used++;
     }
 
-    /// <summary>A count inside the mark itself, or behind a mark for 16 bits or the next one, for 32.</summary>
+    /// <summary>Writes a count: inside the mark, or behind a mark for 16 bits or the next one, for 32.</summary>
     void Header(uint count, byte small, uint mostSmall, byte wide)
     {
         var room = Room(LongestNumber);
@@ -187,7 +187,7 @@ public ref partial struct Packer(IBufferWriter<byte> output, IReadOnlySet<Type>?
         }
     }
 
-    /// <summary>Free bytes behind what is written, at least as many as asked for.</summary>
+    /// <summary>Gives free bytes behind what is written, at least as many as asked for.</summary>
     Span<byte> Room(int length)
     {
         if (m_span.Length - m_used < length)

@@ -4,8 +4,8 @@ using System.Text;
 namespace Quorel.Messages;
 
 /// <summary>
-/// Reads records. The type of a member chooses its <c>Get</c>; a nil leaves the member as it is.
-/// Everything that is not as it should be ends the whole reading.
+/// Reads records. The type of a member chooses its <c>Get</c>; a nil leaves the member as it is. Any fault in the data
+/// ends the whole reading with a <see cref="WireException"/>.
 /// </summary>
 public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>? mapped = null)
 {
@@ -14,7 +14,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     readonly ReadOnlySpan<byte> m_data = data.Span;
     int m_at;
 
-    /// <summary>The record that is the whole data. Neither nothing nor a nil is one.</summary>
+    /// <summary>Reads the record that is the whole data. Empty data and a nil are faults.</summary>
     public T Whole<T>() where T : class, IMessage, new()
     {
         try
@@ -136,7 +136,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
     int Int32() => Int64() is >= int.MinValue and <= int.MaxValue and var value ? (int)value : throw TooLarge();
     uint UInt32() => Int64() is >= uint.MinValue and <= uint.MaxValue and var value ? (uint)value : throw TooLarge();
 
-    /// <summary>Every form of a number. One with a fraction is cut to its whole part.</summary>
+    /// <summary>Reads a number in any form. One with a fraction is cut to its whole part.</summary>
     long Int64()
     {
         byte code = Next();
@@ -163,7 +163,7 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
 
     string? Text() => TryNil() ? null : Encoding.UTF8.GetString(TextBytes());
 
-    /// <summary>A text may also come as plain bytes.</summary>
+    /// <summary>Reads the bytes of a text, which may also come as plain bytes.</summary>
     ReadOnlySpan<byte> TextBytes()
     {
         byte code = Next();
@@ -201,14 +201,14 @@ public ref partial struct Unpacker(ReadOnlyMemory<byte> data, IReadOnlySet<Type>
         };
     }
 
-    /// <summary>A count that the rest of the data can't hold fails before room is made for it.</summary>
+    /// <summary>Reads a count. One that the rest of the data can't hold fails before room is made for it.</summary>
     int Count32(int bytesEach)
     {
         uint count = BinaryPrimitives.ReadUInt32BigEndian(Take(4));
         return count <= (m_data.Length - m_at) / bytesEach ? (int)count : throw Short();
     }
 
-    /// <summary>Passes over a value. Counts what is left instead of going down, so that no depth is too deep.</summary>
+    /// <summary>Passes over a value. Counts what is left instead of calling itself: no depth is too deep.</summary>
     void Skip()
     {
         for (long left = 1; left > 0; left--)

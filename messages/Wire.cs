@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Quorel.Messages;
 
 /// <summary>
-/// Records as MessagePack: each a map of all its members. Cache files name the record types that keep this form
-/// (<c>mapped</c>); every other record is there an array in the order of its declaration.
+/// Packs and unpacks records as MessagePack, each as a map of all its members. Cache files name the record types that
+/// keep this form (<c>mapped</c>); every other record is an array there, in the order of its declaration.
 /// </summary>
 public static class Wire
 {
@@ -33,10 +33,10 @@ public static class Wire
         return unpacker.Whole<T>();
     }
 
-    /// <summary>The same once more, to be changed without the other.</summary>
+    /// <summary>Makes a copy of a record, with copies of all that it holds.</summary>
     public static T Copy<T>(T message) where T : class, IMessage, new() => Unpack<T>(Pack(message));
 
-    /// <summary>A packed record as JSON, under the same keys, for people and tools that read text.</summary>
+    /// <summary>Converts a packed record to JSON with the same keys, for people and tools that read text.</summary>
     public static byte[] ToJson(ReadOnlyMemory<byte> packed)
     {
         var output = new ArrayBufferWriter<byte>();
@@ -49,8 +49,8 @@ public static class Wire
         return output.WrittenSpan.ToArray();
     }
 
-    /// <summary>A record in JSON as it is packed on the wire.</summary>
-    /// <exception cref="WireException">The text is no JSON, or holds what no record has.</exception>
+    /// <summary>Packs a record that is given as JSON.</summary>
+    /// <exception cref="WireException">The text is no JSON, or holds a value that no record can have.</exception>
     public static byte[] FromJson(ReadOnlyMemory<byte> json)
     {
         var output = new ArrayBufferWriter<byte>();
@@ -72,6 +72,6 @@ public static class Wire
 /// <summary>Data from outside that is not the record it should be.</summary>
 public sealed class WireException(string message, Exception? cause = null) : Exception(message, cause)
 {
-    /// <summary>The message already says in which record.</summary>
+    /// <summary>Whether the message already names the record.</summary>
     internal bool IsPlaced { get; init; }
 }

@@ -58,7 +58,7 @@ public static class CardGrowth
     public static int TrainingPrice(CardRules rules, MCardObject card, int stage) =>
         rules.specialtraining!.consume_coin![card.rarity][stage];
 
-    /// <summary>Things that a stage of training uses up; null for one that the card doesn't have.</summary>
+    /// <summary>The items that a stage of training uses up; null for a stage that the card doesn't have.</summary>
     public static ItemEventInfoRootObject? TrainingThings(MCardObject card, int stage) => stage switch
     {
         1 => card.specialtraining1,

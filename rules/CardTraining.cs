@@ -7,14 +7,14 @@ namespace Quorel.Rules;
 
 /// <summary>A card that is given away so that another one grows.</summary>
 /// <param name="Kind">The <c>chara_type</c> of its character: 4 is for experience, 5 for the lead skill.</param>
-/// <param name="Exp">Its own experience; null when it comes from the pile of counted cards.</param>
+/// <param name="Exp">The card's own experience; null for a card of which only a count is kept.</param>
 public readonly record struct PartnerCardData(MCardObject Card, int Kind, uint? Exp);
 
 /// <summary>What a level-up costs and brings.</summary>
 public sealed record LevelUpTotalStatus(int Levels, int Exp, int Coins, int StarLevels, int StarExp, bool LevelMax,
     bool StarMax);
 
-/// <summary>Levelling a card up with others.</summary>
+/// <summary>Computes what a card gains when other cards are given away for it.</summary>
 public static class CardTraining
 {
     public const int StarLevelMax = 10, StarLevelExp = 100, MostMaterials = 20, MostOfAKind = 999;
@@ -24,7 +24,7 @@ public static class CardTraining
     public static LevelUpTotalStatus Compute(CardRules rules, MCardObject card, UCardObject own,
         IEnumerable<PartnerCardData> materials, int starMax, double starFactor)
     {
-        // One order for all: the page has them as they were chosen, the house as they were sent.
+        // The client has the cards as they were chosen, the server as they were sent: one order for both.
         var list = materials.Select(material => (Material: material, Star: StarCoefficient(rules, material),
             Exp: ExpOf(rules, card, material))).OrderByDescending(static entry => entry.Star)
             .ThenByDescending(static entry => entry.Exp).ToList();
@@ -38,7 +38,7 @@ public static class CardTraining
             double paid = 0;
             if (level < last)
             {
-                // what goes past the last level is neither gained nor paid
+                // Experience beyond the last level is neither gained nor paid for.
                 long past = Math.Max(0, exp + (int)worth - total);
                 exp += (int)worth - past;
                 paid = worth * price - past * price;
@@ -86,13 +86,13 @@ public static class CardTraining
             .GetValueOrDefault(material.Card.rarity);
     }
 
-    /// <summary>What the house pays for a card.</summary>
+    /// <summary>The coins that the player gets for selling a card.</summary>
     public static int Price(CardRules rules, MCardObject card, int kind, int level) =>
         kind == 6
             ? rules.sales!.exclusive!.GetValueOrDefault(card.rarity)
             : rules.sales!.basic_val!.GetValueOrDefault(card.rarity)
                 + rules.sales.level_coefficient!.GetValueOrDefault(card.rarity) * level;
 
-    /// <summary>Decimals travel as text.</summary>
+    /// <summary>Reads a decimal number, which records carry as text.</summary>
     public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 }

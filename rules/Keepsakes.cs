@@ -5,10 +5,10 @@ using Quorel.Core;
 
 namespace Quorel.Rules;
 
-/// <summary>What one has for good, a title, a song or an event's story, comes as a pearl when it comes again.</summary>
+/// <summary>Replaces rewards that the player has for good, a title, a song or an event's story, by a pearl.</summary>
 public static class Keepsakes
 {
-    /// <param name="ahead">So many of its event's episodes come before it.</param>
+    /// <param name="ahead">The number of the event's episodes that are given before this one.</param>
     /// <returns>The reward as this player gets it.</returns>
     public static ItemEventInfoObject Fresh(ItemEventInfoObject reward, UserObject user, MasterObject master,
         int ahead = 0) =>

@@ -14,14 +14,14 @@ public static class LessonRules
     public const int MissionPearls = 1, AllMissionsPearls = 2;
 
     /// <summary>
-    /// The closeness to the partner at which a story comes up; its place is the number of its episode, from 1.
+    /// The closeness to the partner at which stories come up, in the order of their episodes, from 1.
     /// </summary>
     public static readonly IReadOnlyList<int> StoryAt = [30, 60, 100];
 
     /// <summary>The episodes that the third mission opens, and that news from an event brings up.</summary>
     public const int ThirdMissionStory = 10, EventNewsStory = 20;
 
-    /// <summary>After so many turns there may be news.</summary>
+    /// <summary>The number of turns before news from an event can come up.</summary>
     public const int WarmUpTurns = 2;
 
     /// <summary>The episode that a gain of closeness brings up, or 0.</summary>
@@ -29,7 +29,7 @@ public static class LessonRules
         StoryAt.Select((mark, place) => before < mark && mark <= before + gain ? place + 1 : 0)
             .FirstOrDefault(episode => episode > 0);
 
-    /// <param name="unit">Who took part.</param>
+    /// <param name="unit">The characters who took part.</param>
     /// <param name="clears">How often the lesson has been finished, this time included.</param>
     public static bool IsDone(MProgramLessonMissionObject mission, IReadOnlyList<MCharaObject> unit, bool fullSteam,
         long clears)
@@ -46,10 +46,10 @@ public static class LessonRules
         };
     }
 
-    /// <summary>How many of the cast share a genre.</summary>
+    /// <summary>The number of cards in the cast's largest group of one genre.</summary>
     public static int LargestGenre(IEnumerable<MCardObject> cast) =>
         cast.GroupBy(static card => card.attr_type).Max(static genre => genre.Count());
 
-    /// <summary>A chorus belongs to the season of its troupe.</summary>
+    /// <summary>The season of a troupe, from 1. A chorus belongs to the season of its troupe.</summary>
     public static int Season(int team) => team > 5 ? team - 5 : team;
 }

@@ -3,7 +3,7 @@ namespace Quorel.Rules;
 /// <summary>Skills that several people have only together.</summary>
 public static class LinkSkillRules
 {
-    /// <summary>Whether everybody who is wanted is there; each of those present stands for one at most.</summary>
+    /// <summary>Whether all wanted characters are there. Each of those present stands for one at most.</summary>
     /// <param name="wanted">Characters with the section they must come from, 0 for any.</param>
     public static bool IsComplete(IEnumerable<(int Chara, int Section)> wanted,
         IEnumerable<(int Chara, int Section)> present)

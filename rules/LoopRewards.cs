@@ -1,27 +1,26 @@
 namespace Quorel.Rules;
 
 /// <summary>
-/// Behind the last reward of an event that has a mark of its own a few go round, one at every interval.
+/// The rewards of an event that repeat: behind the last mark, a few take turns, one at every interval.
 /// </summary>
 public static class LoopRewards
 {
-    /// <summary>No event counts further.</summary>
+    /// <summary>The most points of an event that are counted.</summary>
     const long Most = 999_999_998;
 
-    /// <summary>Where the next reward of the round lies, and which one it is, from 0.</summary>
+    /// <summary>The points at which a repeating reward is given, and which one it is, from 0.</summary>
     public readonly record struct Turn(int Mark, int Index);
 
-    /// <param name="last">The mark behind which the round begins.</param>
-    /// <param name="count">How many rewards go round.</param>
+    /// <param name="last">The points after which the repeating rewards begin.</param>
+    /// <param name="count">The number of rewards that take turns.</param>
     /// <returns>What a gain from <paramref name="before"/> to <paramref name="now"/> reaches.</returns>
     public static IEnumerable<Turn> Reached(long before, long now, long last, int interval, int count) =>
         interval <= 0 || count == 0
             ? []
             : Turns(Math.Max(0, before - last) / interval + 1, (now - last) / interval, last, interval, count);
 
-    /// <returns>
-    /// All rounds, with that in which a player with so many points stands as the last; nothing before the first.
-    /// </returns>
+    /// <returns>The rewards of all rounds up to the one in which a player with so many points stands; nothing before
+    /// the first.</returns>
     public static IEnumerable<Turn> Rounds(long points, long last, int interval, int count)
     {
         if (interval <= 0 || count == 0 || points < last) return [];

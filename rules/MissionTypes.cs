@@ -1,6 +1,8 @@
 namespace Quorel.Rules;
 
-/// <summary>By table what each type of mission counts, from type 1 on, and which type asks for the others.</summary>
+/// <summary>
+/// By table: what its types of missions count, from type 1 on, and the type that asks for all others.
+/// </summary>
 public static class MissionTypes
 {
     public static readonly Dictionary<string, (Deed?[] Deeds, int Whole)> All = new()

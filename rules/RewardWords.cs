@@ -2,7 +2,7 @@ using ItemType = Quorel.Core.Sys.ItemType;
 
 namespace Quorel.Rules;
 
-/// <summary>What tables and plays call the kinds of things that somebody can get.</summary>
+/// <summary>The words by which tables and plays name the kinds of rewards.</summary>
 public static class RewardWords
 {
     public static readonly IReadOnlyDictionary<string, ItemType> All = new Dictionary<string, ItemType>

@@ -12,16 +12,16 @@ namespace Quorel.Rules;
 public static class ScoutRules
 {
     /// <summary>
-    /// Why a draw is closed to a player: for today, its paid half, all of it, for one free day, one card of it.
+    /// What a player has used up of a draw: today's turn, the paid half, all of it, a free day, or one card.
     /// </summary>
     public enum Limit { Today = 1, PaidHalf, Done, FreeDay, Taken }
 
-    /// <summary>The boat of a player's first evening, which costs nothing and comes for nobody else.</summary>
+    /// <summary>The draw of a player's first evening, which costs nothing and never comes again.</summary>
     public const int TutorialPremiumId = 1;
 
     const int LastDayOfStartDash = 7;
 
-    /// <summary>0 for a way to pay that there isn't.</summary>
+    /// <summary>The number of cards that a draw brings; 0 for a way to pay that doesn't exist.</summary>
     public static int Cards(Scout type, Consume way) => way switch
     {
         Consume.DiamondPurchase => type == Scout.Premium ? 1 : 10,
@@ -31,16 +31,16 @@ public static class ScoutRules
         _ => 0,
     };
 
-    /// <summary>Whether one of the ten is a good one.</summary>
+    /// <summary>Whether one of the ten cards is sure to be a good one.</summary>
     public static bool HasSureCard(Scout type, Consume way) =>
         Cards(type, way) == 10 && way != Consume.Item && type != Scout.Friend;
 
-    /// <summary>What comes with the cards. Those that are free come alone.</summary>
+    /// <summary>The bonus that comes with the cards. Free draws have none.</summary>
     public static ItemEventInfoRootObject? Bonus(MScoutObject scout, Consume way) => way switch
     {
         Consume.DiamondSingle => scout.bonus_once,
         Consume.DiamondContinuous => scout.bonus_continuously,
-        // What comes with the one draw of a boat that has no other is named as if for one card.
+        // This draw can be paid in one way only. Its bonus stands in the field for one card, though it brings ten.
         Consume.DiamondPurchase when scout.scout_type == (int)Scout.Compensation => scout.bonus_once,
         _ => null,
     };
@@ -49,8 +49,8 @@ public static class ScoutRules
         rows?.Any(row => (row.scout_id, row.limited_period_type) == (scout, (int)limit)) == true;
 
     /// <summary>
-    /// Free days that are still to come, today among them unless it was used. What the boat's last days have no room
-    /// for doesn't come.
+    /// The number of free days that are still to come, with today unless it was used. Free days for which there is no
+    /// time before the draw ends are lost.
     /// </summary>
     public static int FreeDays(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now)
     {
@@ -64,7 +64,7 @@ public static class ScoutRules
     public static bool IsFree(MScoutObject scout, UScoutLimitedObject[]? rows, DateTime now) =>
         FreeDays(scout, rows, now) > 0 && !IsFreeDayUsed(scout, rows, now);
 
-    /// <summary>Whether the one draw a day was used on this day of the calendar, on whatever boat.</summary>
+    /// <summary>Whether the draw that is open once a day was used on this day of the calendar, on any boat.</summary>
     public static bool IsUsedToday(UScoutLimitedObject[]? rows, DateTime now) =>
         rows?.Any(row => row.limited_period_type == (int)Limit.Today && Date(row.scout_date!).Date == now.Date) == true;
 
@@ -72,9 +72,7 @@ public static class ScoutRules
     public static DateTime GetStarDashTermDate(string registered) =>
         Date(registered).Date.AddDays(LastDayOfStartDash + 1).AddSeconds(-1);
 
-    /// <summary>
-    /// Whether the player hasn't used it up and isn't too late. When a draw begins is another question.
-    /// </summary>
+    /// <summary>Whether the player hasn't used up the draw, and it hasn't ended. Its beginning isn't checked.</summary>
     public static bool IsOpen(MScoutObject scout, UserObject user, DateTime now) =>
         (scout.ed_date is not { } end || now <= Date(end)) && (Scout)scout.scout_type switch
         {
@@ -92,8 +90,8 @@ public static class ScoutRules
     /// <summary>A card with its chances in 100.</summary>
     public readonly record struct Chance(int Card, int Rarity, double Percent);
 
-    /// <summary>What may come: the house draws by these chances, and the page with the details shows them.</summary>
-    /// <param name="sure">For the good one of ten cards.</param>
+    /// <summary>The chances of a draw's cards, by which the server draws. The page with details shows them.</summary>
+    /// <param name="sure">Whether to give the chances of the good card that is sure among ten.</param>
     public static List<Chance> Odds(WorldData world, int scout, bool sure = false)
     {
         var rows = world.s_scout!.Where(row => row.scout_id == scout && row.what == "draw").ToList();

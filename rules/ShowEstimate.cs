@@ -1,15 +1,15 @@
 namespace Quorel.Rules;
 
-/// <summary>What a unit is expected to earn in a show, counted alike by who plays and by who checks.</summary>
+/// <summary>The points that a unit is expected to earn in a show. Client and server compute them alike.</summary>
 public static class ShowEstimate
 {
-    /// <summary>How many times the points 0 to 5 SP bring.</summary>
+    /// <summary>The factor for a show's points by the SP that were spent, from 0 to 5.</summary>
     public static readonly IReadOnlyList<int> Boosts = [0, 1, 3, 5, 8, 10];
 
-    /// <summary>More for each of the six whose season is the show's.</summary>
+    /// <summary>The bonus for each of the six actors whose season is the show's.</summary>
     public const double TeamBonus = 0.025;
 
-    /// <summary>The part of the ten who help from the wings.</summary>
+    /// <summary>The part of the values of the ten supporters that counts.</summary>
     public const double SupportShare = 0.3;
     public const int Supporters = 10, LinkSkills = 3;
 

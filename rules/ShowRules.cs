@@ -13,6 +13,6 @@ public static class ShowRules
         (long)(first * Math.Floor(Math.Pow(double.Parse(coefficient, CultureInfo.InvariantCulture), level - 1) * 1000)
             / 1000);
 
-    /// <summary>An encore pays a tenth more for each level above the first.</summary>
+    /// <summary>The factor for an encore's points: a tenth more for each level above the first.</summary>
     public static double EncorePoints(int level) => 1 + (level - 1) / 10.0;
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Rules;
 
-/// <summary>Points that come back one by one, as the server reported them last.</summary>
+/// <summary>LP or SP, which come back one by one, as the server reported them last.</summary>
 /// <param name="NextPoint">Seconds from the report to the next point.</param>
-/// <param name="Interval">Seconds for each further one.</param>
+/// <param name="Interval">Seconds from each point to the next one after that.</param>
 public readonly record struct Stamina(int Points, int NextPoint, int Interval)
 {
     public const int LpSeconds = 180, SpSeconds = 1200, SpMax = 5;
@@ -29,7 +29,7 @@ public readonly record struct Stamina(int Points, int NextPoint, int Interval)
         return points >= max ? 0 : Wait(passed) + (max - points - 1) * Interval;
     }
 
-    /// <summary>A new report, some seconds later. Full stamina has no next point.</summary>
+    /// <summary>The state some seconds later, as the server would report it. Full stamina has no next point.</summary>
     public Stamina After(int passed, int max)
     {
         if (Points >= max) return this with { NextPoint = 0 };
@@ -38,7 +38,7 @@ public readonly record struct Stamina(int Points, int NextPoint, int Interval)
         return this with { Points = points, NextPoint = points < max ? counting.Wait(passed) : 0 };
     }
 
-    /// <summary>Takes points away. The clock of the next one starts when it stood still.</summary>
+    /// <summary>Takes points away. If all points were there, the time to the next one starts now.</summary>
     public Stamina Spend(int points, int max) =>
         this with
         {

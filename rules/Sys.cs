@@ -2,7 +2,7 @@ using Quorel.Rules;
 
 namespace Quorel.Core;
 
-/// <summary>The game's constants and kinds of things. The client adds questions to it.</summary>
+/// <summary>The game's constants and enums. The client adds its own methods.</summary>
 public static partial class Sys
 {
     public const int AddCardListCount = 5, DiamondCountMax = 99999, BloomCountMax = 2, SpecialtrainingMax = 3,
@@ -12,7 +12,7 @@ public static partial class Sys
     public const string MailAddress = "help@quorel.example", PaymentServiceUrl = "",
         SpecifiedCommercialTransactionsLawUrl = "";
 
-    /// <summary>The cards that lock themselves until the player chooses others: a bit for each rarity, SSR.</summary>
+    /// <summary>The rarities whose cards are locked at once, until the player chooses others: a bit for SSR.</summary>
     public const int CardLockDefault = 8;
 
     /// <summary>Seconds for each point of stamina: LP for lessons, SP for shows.</summary>

@@ -1,14 +1,12 @@
 namespace Quorel.Rules;
 
-/// <summary>
-/// Steps of a new player that client and server both move on, as <c>main_tutorial_id</c> counts them.
-/// </summary>
+/// <summary>The tutorial's steps that client and server both move on, as <c>main_tutorial_id</c> counts them.</summary>
 public static class TutorialStep
 {
     public const int Start = 2, AfterFilm = 3, FirstDraw = 6, Lesson = 12, InLesson = 13, AfterLesson = 14, Pair = 16,
         Shift = 17, Home = 18;
 
-    /// <summary>From here on the player is alone.</summary>
+    /// <summary>The step from which on the tutorial is over.</summary>
     public const int End = 20;
 
     /// <summary>
@@ -20,6 +18,6 @@ public static class TutorialStep
     /// <summary>The episode of the first act that is read on this step, or 0.</summary>
     public static int Episode(int step) => Array.IndexOf(s_reading, step) + 1;
 
-    /// <summary>Reading leads one step on, if it's that step's own episode.</summary>
+    /// <summary>The step after reading an episode: the next one if the episode is this step's own.</summary>
     public static int AfterEpisode(int episode, int step) => Episode(step) == episode && episode > 0 ? step + 1 : step;
 }

@@ -10,7 +10,7 @@ public sealed class WordFilter(IReadOnlyList<string> rude, IReadOnlyList<string>
         return false;
     }
 
-    /// <summary>The text with the mask in place of each rude word. Earlier words come first.</summary>
+    /// <summary>Puts the mask in place of each rude word. Earlier words of the list are replaced first.</summary>
     public string Cover(string text, string mask)
     {
         foreach (string word in rude)

@@ -2,10 +2,10 @@ using System.Globalization;
 
 namespace Quorel.Rules;
 
-/// <summary>The one way to write a number and a date: "1,234", "4 Dec, 12:00".</summary>
+/// <summary>Writes numbers and dates as the game shows them: "1,234", "4 Dec, 12:00".</summary>
 public static class Written
 {
-    /// <summary>Within so many days nobody wonders which year is meant.</summary>
+    /// <summary>The days from now within which a date needs no year.</summary>
     const int OwnYear = 182;
 
     public static string Number(long number) => number.ToString("#,0", CultureInfo.InvariantCulture);

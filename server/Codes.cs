@@ -2,12 +2,12 @@ using System.Security.Cryptography;
 
 namespace Quorel.Server;
 
-/// <summary>Codes that nobody guesses; letters and digits that look alike are left out.</summary>
+/// <summary>Makes random codes that can't be guessed; letters and digits that look alike are left out.</summary>
 public static class Codes
 {
     const string Letters = "ABCDEFGHJKMNPQRSTUVWXYZ23456789";
 
-    /// <summary>What the title's field for a transfer code takes.</summary>
+    /// <summary>The length that the title screen's field for a transfer code takes.</summary>
     const int TransferLength = 8;
     const int Length = 12;
 

@@ -21,7 +21,7 @@ public sealed class GameServer : IAsyncDisposable
     public House House => m_house.At(Clock.Now);
     public GameServerOptions Options { get; }
 
-    /// <summary>What became of a damaged file at the start; null when it was sound.</summary>
+    /// <summary>How a damaged file of players was saved at the start; null when the file was sound.</summary>
     public Rescue? Rescue => m_store.Rescue;
 
     /// <summary>The version under which clients fetch the packed content.</summary>
@@ -29,24 +29,24 @@ public sealed class GameServer : IAsyncDisposable
 
     public Tries Tries { get; } = new();
 
-    /// <summary>Hears of every call with its path and its packed record, before it is answered.</summary>
+    /// <summary>Called for every call with its path and its packed record, before the call is answered.</summary>
     public Action<string, byte[]>? Asked { get; set; }
 
-    /// <summary>Hears of every call with its path and its packed answer, on the server's threads.</summary>
+    /// <summary>Called for every call with its path and its packed answer, on the server's threads.</summary>
     public Action<string, ReadOnlyMemory<byte>>? Answered { get; set; }
 
     /// <summary>
-    /// The next call is answered, but the line breaks before the answer arrives. Clients then ask again.
+    /// Whether the connection breaks before the next answer arrives. The call is carried out; clients ask again.
     /// </summary>
     public bool LosesNextAnswer { get; set; }
 
-    /// <summary>What whoever takes the money does with the next payments.</summary>
+    /// <summary>How the stand-in for the payment service treats the next payments.</summary>
     public Till Till { get; set; }
 
-    /// <summary>Whether what is left to chance turns out well; null leaves it to chance.</summary>
+    /// <summary>Whether all chances turn out well or badly; null leaves them to chance.</summary>
     public bool? Luck { get; set; }
 
-    /// <summary>All chance of the game. Only the call being served may draw from it.</summary>
+    /// <summary>The source of all random numbers. Only the call being served may draw from it.</summary>
     public Random Random { get; set; }
 
     GameServer(GameServerOptions options)
@@ -68,7 +68,7 @@ public sealed class GameServer : IAsyncDisposable
     }
 
     /// <summary>
-    /// A newer program was built in this one's place while it runs. Its content may need what this one doesn't have.
+    /// Whether a newer program was built in this one's place. Its content may need what this one doesn't have.
     /// </summary>
     internal bool IsReplaced => Built != m_built;
 
@@ -76,8 +76,8 @@ public sealed class GameServer : IAsyncDisposable
         Directory.EnumerateFiles(AppContext.BaseDirectory, "Quorel.*.dll").Max(File.GetLastWriteTimeUtc);
 
     /// <summary>
-    /// Content may be packed anew while the server runs: whoever asks for its version gets the new one, with the world
-    /// that belongs to it.
+    /// Reads the version of the content, and the world that belongs to it. Content may be packed anew while the server
+    /// runs, so this also runs when a client asks for the version.
     /// </summary>
     internal void ReadContent()
     {

@@ -8,24 +8,26 @@ public sealed record GameServerOptions
     /// <summary>Where players are kept; without a folder they live as long as the server.</summary>
     public string? DataFolder { get; init; }
 
-    /// <summary>0 takes any free port.</summary>
+    /// <summary>The port to listen on; 0 takes any free one.</summary>
     public int Port { get; init; }
 
-    /// <summary>How a player whom the server doesn't know starts: <c>new</c> has to register, <c>fresh</c>,
-    /// <c>middle</c> and <c>full</c> are there at once.</summary>
+    /// <summary>
+    /// The profile with which unknown players start: <c>new</c> has to register, <c>fresh</c>, <c>middle</c> and
+    /// <c>full</c> are there at once.
+    /// </summary>
     public string Profile { get; init; } = "new";
 
     /// <summary>
-    /// The time at the first start, on whose day the calendar begins. Kept players find the time that has passed since.
+    /// The server's time at its first start, on whose day the calendar begins. Later starts go on from there.
     /// </summary>
     public DateTime Start { get; init; } = Noon;
 
     /// <summary>This computer's clock and time zone.</summary>
     public TimeProvider Computer { get; init; } = TimeProvider.System;
 
-    /// <summary>Noon of the day for which the calendar is written, for tests and plays.</summary>
+    /// <summary>Noon of the day on which the calendar begins in the tables, for tests and plays.</summary>
     public static DateTime Noon => WorldData.Start.AddHours(12);
 
-    /// <summary>Makes chance repeatable.</summary>
+    /// <summary>The seed that makes random numbers repeatable; null for real chance.</summary>
     public int? Seed { get; init; }
 }

@@ -8,21 +8,23 @@ public sealed partial class House
     static readonly FieldInfo[] s_tables =
         [.. typeof(MasterObject).GetFields().Where(field => field.FieldType.IsArray)];
 
-    /// <summary>The first of April: five people try to call out the name of the game, and fail all day.</summary>
+    /// <summary>
+    /// The title screen of the first of April, where five actors fail to call out the name of the game.
+    /// </summary>
     static readonly MTitleBackgroundObject[] s_fools =
         [new() { title_background_id = 1, prefab_id = 1, queue_sheet_name = "10", voice_name = "0,1,2,3,4" }];
 
     readonly ConcurrentDictionary<string, MasterObject> m_seasons = new();
 
-    /// <summary>What was away last. One call asks for many rows at the same moment.</summary>
+    /// <summary>The last result of <see cref="Away"/>. One call asks for many rows at the same moment.</summary>
     Tuple<DateTime, HashSet<(string, int)>>? m_away;
 
-    /// <summary>Whether a row of the calendar is out at that time; what the calendar doesn't know always is.</summary>
+    /// <summary>Whether a row is available at that time. Rows that the calendar doesn't name always are.</summary>
     public bool IsOut(string table, int id, DateTime now) => !Away(now).Contains((table, id));
 
     /// <summary>
-    /// The tables that are not whole at that time: rows outside their dates are left out, and with an event everything
-    /// that belongs to it. The client has all other tables from its master file, with the dates as they are written.
+    /// The tables that differ from the client's master file at that time: rows outside their dates are left out, and
+    /// with an event all that belongs to it. That file has all tables, with the dates as they are written.
     /// </summary>
     public MasterObject Season(DateTime now)
     {
@@ -34,10 +36,10 @@ public sealed partial class House
             one.event_ed_flag = ServerDate.HasCome(one.event_ed_date, text) ? 1 : 0);
         var running = today.m_event.Where(static one => one.event_ed_flag == 0)
             .Select(static one => one.event_story_id).ToHashSet();
-        // Bookmarks open what an event has left behind.
+        // The story of an event that has ended is opened with bookmarks.
         today.m_story_event = Changed(season.m_story_event ?? Master.m_story_event!, story =>
             story.bookmark_open_flag |= running.Contains(story.event_story_id) ? 0 : 1);
-        // An event's favours end with it. Only outings can be played longer.
+        // An event's bonuses for its favoured cards end with the event. Only outings can be played longer.
         var favours = today.m_event
             .Where(static one => one.event_ed_flag == 0 || one.event_type == (int)Sys.EventType.Outing)
             .Select(static one => one.event_boost_id).ToHashSet();
@@ -65,7 +67,7 @@ public sealed partial class House
         var programs = events[true].Select(one => one.program_id ?? 0)
             .Except(events[false].Select(one => one.program_id ?? 0)).ToHashSet();
 
-        // What the lessons of an event have told can still be read, and says which act it comes from.
+        // Stories from the lessons of a past event can still be read, and their list names the play.
         var told = Master.m_event!.Where(one => !away.Contains(("m_story_event", one.event_story_id ?? 0)))
             .Select(static one => one.program_id ?? 0).ToHashSet();
         bool Stays(string table, int program) => told.Contains(program)
@@ -99,7 +101,7 @@ public sealed partial class House
         return season;
     }
 
-    /// <summary>The rows as they are today. Those of the house stay as they were written.</summary>
+    /// <summary>Copies the rows and changes the copies: those of the house stay as they were written.</summary>
     static T[] Changed<T>(T[] rows, Action<T> change) where T : class, IMessage, new()
     {
         T[] copies = [.. rows.Select(Wire.Copy)];

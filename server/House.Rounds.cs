@@ -2,31 +2,31 @@ using System.Reflection;
 
 namespace Quorel.Server;
 
-// The calendar is written for some weeks. It begins on the day of the first start, and then goes round. Each round is a
-// house of its own, with later dates.
+// The calendar in the tables covers some weeks. It begins on the day of the server's first start, and then repeats.
+// Each round has a House of its own, with later dates.
 public sealed partial class House
 {
-    /// <summary>Voices greet on real feasts, which stay where they are.</summary>
+    /// <summary>The tables with dates that move. Voices greet on real feasts, which stay where they are.</summary>
     static readonly FieldInfo[] s_dated = [.. typeof(MasterObject).GetFields().Concat(typeof(WorldData).GetFields())
         .Where(field => field.Name != nameof(MasterObject.m_voice) && field.FieldType.IsArray
             && DatesOf(field.FieldType.GetElementType()!).Length > 0)];
 
     readonly HashSet<(string Table, int Id)> m_moved = [];
 
-    /// <summary>On which the calendar began.</summary>
+    /// <summary>The day on which the calendar began.</summary>
     public DateTime FirstDay { get; }
 
-    /// <summary>How often the calendar has gone round.</summary>
+    /// <summary>How often the calendar has repeated; 0 in the first round.</summary>
     public int Round { get; }
 
-    /// <summary>The house as it is at that time. It goes round in the morning, when everybody comes in anew.</summary>
+    /// <summary>The house for the round of that time. A round begins in the morning, like every day.</summary>
     public House At(DateTime now) => In(RoundOf(now));
 
     int RoundOf(DateTime time) => Math.Max(0, (time - DayStart - FirstDay).Days / WorldData.RoundDays);
 
     /// <summary>
-    /// From when on an event can be played. Two have begun before the first player comes; when they come again, nobody
-    /// is there before their round.
+    /// The time from which on an event can be played. Two events begin before the first day of the calendar; in later
+    /// rounds they open with their round.
     /// </summary>
     public DateTime Opens(MEventObject one)
     {
@@ -43,7 +43,7 @@ public sealed partial class House
     /// <summary>Whether something comes again in each round, as events and their draws do.</summary>
     public bool ComesAgain(string table, int id) => m_moved.Contains((table, id));
 
-    /// <summary>Moves all that ends within a round. What only begins comes once, and stays.</summary>
+    /// <summary>Moves the dates of rows that end within a round. Rows that only begin come once, and stay.</summary>
     void MoveDates()
     {
         foreach (var table in s_dated)

@@ -4,7 +4,7 @@ using System.Security.Cryptography;
 
 namespace Quorel.Server;
 
-/// <summary>The world as the house knows it, read once for all servers of a process. Nobody changes it.</summary>
+/// <summary>The tables of the game's world, read once for all servers of a process and never changed.</summary>
 public sealed partial class House
 {
     static readonly ConcurrentDictionary<string, Lazy<House>> s_houses = new();
@@ -22,7 +22,7 @@ public sealed partial class House
     public WorldData Data => m_data;
     public Api.Info.Low.Response.Main Low => m_data.low!;
 
-    /// <summary>Another number for other data, so that a client knows when to ask again.</summary>
+    /// <summary>A number that differs for other data, so that a client knows when to fetch the data again.</summary>
     public int Revision { get; }
 
     House(byte[] packed, string key, DateTime firstDay, int round)
@@ -42,8 +42,8 @@ public sealed partial class House
         Revision = 2 + BitConverter.ToUInt16(SHA256.HashData(packed));
     }
 
-    /// <summary>The house of a folder of packed content, in its present state.</summary>
-    /// <param name="firstDay">Of its calendar; null leaves all dates as they are written.</param>
+    /// <summary>Gives the house for a folder of packed content as it is now.</summary>
+    /// <param name="firstDay">The first day of the calendar; null leaves all dates as they are written.</param>
     public static House Of(string contentFolder, DateTime? firstDay = null)
     {
         var first = firstDay ?? WorldData.Start;
@@ -61,12 +61,11 @@ public sealed partial class House
     public MCharaObject Chara(MCardObject card) => m_charas[card.chara_id];
     public MPlayerRankObject Rank(int rank) => Master.m_player_rank![rank - 1];
 
-    /// <summary>When a new day begins, early in the morning.</summary>
+    /// <summary>The time at which a new day of the game begins, early in the morning.</summary>
     public TimeSpan DayStart { get; }
 
     public bool IsBanned(string text) => m_words.Finds(text);
 
-    /// <summary>What the house gives on an occasion.</summary>
     public ItemEventInfoRootObject? Reward(Occasion occasion, int? a = null)
     {
         string when = RewardRow.Word(occasion);

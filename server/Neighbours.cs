@@ -1,15 +1,13 @@
 namespace Quorel.Server;
 
-/// <summary>
-/// The other harbours' keepers as players see them. Their cards follow from their rank and never change.
-/// </summary>
+/// <summary>Simulated players, who keep the other harbours. Their cards follow from their rank and the day.</summary>
 public static class Neighbours
 {
-    /// <summary>Their ids lie far from those of players.</summary>
+    /// <summary>The first ids of neighbours, far from those of players.</summary>
     const uint FirstId = 900_000, FirstPublicId = 700_000_000;
     const int Favorites = 6;
 
-    /// <summary>They put together another line-up every few days.</summary>
+    /// <summary>The days after which a neighbour puts together another line-up.</summary>
     const int DaysOfCast = 4;
 
     public static uint IdOf(NeighbourRow one) => FirstId + (uint)one.neighbour_id;
@@ -20,14 +18,14 @@ public static class Neighbours
 
     public static FriendListObject Show(House house, NeighbourRow one, DateTime now)
     {
-        // All follows from the day, so that everybody sees the same.
+        // The random numbers follow from the day, so that all players see the same cards.
         int cast = ((now - DateTime.UnixEpoch).Days + one.neighbour_id) / DaysOfCast;
         Random random = new(one.neighbour_id * 7919 + cast), steady = new(one.neighbour_id);
         var cards = house.Master.m_card!.Where(card => card.chara_id <= 20
             && card.bloom == (one.player_rank > 25 ? 1 : 0) && card.rarity <= 1 + one.player_rank / 12).ToList();
         var favorites = Enumerable.Range(0, Favorites).Select(_ => cards[random.Next(cards.Count)])
             .DistinctBy(card => card.card_id).ToList();
-        // a show takes one card for each attribute; whom they lend stays the same
+        // A show takes one card for each attribute. The cards that a neighbour lends for shows stay the same.
         var show = Enumerable.Range(1, 3)
             .Select(attribute => cards.Where(card => card.attr_type == attribute)
                 .MaxBy(card => (card.rarity, steady.Next()))!);
@@ -53,7 +51,7 @@ public static class Neighbours
         };
     }
 
-    /// <summary>Some look in every hour, others once a week.</summary>
+    /// <summary>The time of a neighbour's last visit. Some look in every hour, others once a week.</summary>
     public static DateTime LastVisit(NeighbourRow one, DateTime now)
     {
         var every = TimeSpan.FromMinutes(50 + one.neighbour_id * one.neighbour_id * 7 % 10_000);

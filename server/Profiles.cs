@@ -1,6 +1,6 @@
 namespace Quorel.Server;
 
-/// <summary>How players begin: by registering, or further on for tests, pictures and the curious.</summary>
+/// <summary>The states in which a player can start: new, or further on for tests, pictures and the curious.</summary>
 public static class Profiles
 {
     const int LessonDecks = 5, ShowDecks = 6;
@@ -21,18 +21,18 @@ public static class Profiles
         ["camper"] = Camper,
     };
 
-    /// <summary>All of them, for whoever has to choose.</summary>
+    /// <summary>The names of all profiles, for messages.</summary>
     public static string Names => string.Join(", ", All.Keys.Prepend(New));
 
-    /// <summary>Whether players can start so; a new one has to register.</summary>
+    /// <summary>Whether there is a profile of this name. "new" is one, though such a player has to register.</summary>
     public static bool IsKnown(string name) => name == New || All.ContainsKey(name);
 
-    /// <summary>A player at the first step of the tutorial, with the company that everybody begins with.</summary>
+    /// <summary>Makes a player at the first step of the tutorial, with the cards that all begin with.</summary>
     public static void Register(Visit visit, string name, string heroine)
     {
         visit.Player = visit.Store.Add(visit.Account);
         var user = visit.User;
-        // Without the hour, so that the log-in gifts and the logbook count the same days.
+        // The date has no hour, so that the log-in gifts and the logbook count the same days.
         (user.player_name, user.heroine_name, user.in_date) = (name, heroine, ServerDate.Text(visit.Now.Date));
         (user.main_tutorial_id, user.title_id, user.transfer_code) = (TutorialStep.Start, 1, Codes.NewTransfer());
         user.u_continue = new() { continue_main = new() };
@@ -66,7 +66,7 @@ public static class Profiles
         user.u_deck_workspot = [new() { deck_no = 1, deck_name = "Shift", card_no_1 = first[0], card_no_2 = first[1] }];
     }
 
-    /// <summary>Puts five into the line-up and into the first casts.</summary>
+    /// <summary>Puts five cards into the line-up and into the first deck for lessons, shows and duels.</summary>
     static void Cast(UserObject user, long[] cards)
     {
         long?[] five = [.. cards.Take(5)];
@@ -89,14 +89,14 @@ public static class Profiles
         visit.KeepPictures(static picture => (picture.tab_id, picture.act_id) == (1, 1));
     }
 
-    /// <summary>Two weeks of ordinary play: a company with all kinds of cards, things, letters and open ends.</summary>
+    /// <summary>A player after two weeks of ordinary play, with all kinds of cards, items and letters.</summary>
     static void Middle(Visit visit)
     {
         Fresh(visit);
         var (user, house) = (visit.User, visit.House);
         (user.scene_tutorial_id, user.self_introduction, user.birthday) = (AllSeen,
             "Looks after the flowers on deck two.", "1998-4-9");
-        // Whoever tries something out may take any card for it.
+        // No card is locked, so that any card may be used to try something out.
         user.u_option!.auto_card_lock_bit = 0;
         user.in_date = ServerDate.Text(visit.Now.Date.AddDays(-14));
         (visit.Player.Notes.bonus_days, visit.Player.Notes.rookie_days, visit.Player.Notes.counted_days) = (14, 7, 14);
@@ -105,7 +105,7 @@ public static class Profiles
         visit.EarnTitles("lessons", static _ => true);
         visit.EarnTitles("shows", static _ => true);
         visit.EarnTitles("days_running", static _ => true);
-        // Soon at Full Steam, then at the next rank, and soon at the first mark with Nell.
+        // The player is soon at Full Steam, then at the next rank, and soon at the first story with Nell.
         visit.Status.tension = 40;
         visit.GainExp((int)(house.Rank(15).exp - 20 - visit.Status.player_exp));
         visit.StartLessonRow(1, 1).learning = LessonRules.StoryAt[0] - 2;
@@ -118,7 +118,7 @@ public static class Profiles
         Collect(visit,
             house.Master.m_card!.Where(card => card.bloom == 0 && house.Chara(card).chara_type <= (int)Sys.CharaType.Mob
                 && card.card_id % 5 != 2), card => 4 + card.card_id % 23, card => card.card_id % 90);
-        // Each season has somebody who takes turns at home.
+        // The line-up has an actor of each season, who take turns on the home page.
         var line = user.u_deck_favorite![0];
         (line.card_no_3, line.card_no_4, line.card_no_5) = (From(Sys.TeamType.Summer), From(Sys.TeamType.Autumn),
             From(Sys.TeamType.Winter));
@@ -153,7 +153,7 @@ public static class Profiles
             user.u_card!.First(card => house.Chara(house.Card(card.card_id)!).team_type == (int)season).card_no;
     }
 
-    /// <summary>As the one before, on an evening on which everything is open that can be put on stage.</summary>
+    /// <summary>As <see cref="Middle"/>, on an evening on which all shows are open.</summary>
     static void Stage(Visit visit)
     {
         Middle(visit);
@@ -161,7 +161,7 @@ public static class Profiles
         foreach (var vote in visit.House.Master.m_event!.Where(static one => one.event_type == (int)Sys.EventType.Vote))
             Rows.Get(ref visit.User.u_cheer_point, row => row.event_id == vote.event_id,
                 () => new() { event_id = vote.event_id }).cheer_point = 8_400;
-        // Hard enough to be lost the first time.
+        // One show is hard enough to be lost the first time.
         if (visit.User.u_program_performance?.FirstOrDefault(static row => row.program_id == 4) is { } hard)
             hard.need_satisfy_point = 14000;
         visit.Status.sp = Stamina.SpMax;
@@ -174,7 +174,7 @@ public static class Profiles
         foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
     }
 
-    /// <summary>On a day on which one outing isn't enough.</summary>
+    /// <summary>As <see cref="Stage"/>, with outings that can't be done in one go.</summary>
     static void Ashore(Visit visit)
     {
         Stage(visit);
@@ -182,7 +182,8 @@ public static class Profiles
     }
 
     /// <summary>
-    /// One lesson before the camp's card stays, which has learned a lot there. Without a camp there is only the rest.
+    /// As <see cref="Stage"/>, one lesson before the player may keep the camp's card, which has learned a lot. Without
+    /// a camp there is no difference.
     /// </summary>
     static void Camper(Visit visit)
     {
@@ -196,7 +197,7 @@ public static class Profiles
         visit.User.u_event_training_card!.First(row => row.event_id == camp.event_id).card_level = 30;
     }
 
-    /// <summary>The rivals have rehearsed all night.</summary>
+    /// <summary>As <see cref="Stage"/>, with rivals who are hard to beat in duels.</summary>
     static void Outdone(Visit visit)
     {
         Stage(visit);
@@ -204,7 +205,7 @@ public static class Profiles
             duel.gauge_max_point = (duel.need_clear_point = 9_000) * 3;
     }
 
-    /// <summary>Somebody who has won duels for a week, and has hardly any room left for presents.</summary>
+    /// <summary>As <see cref="Stage"/>, after a week of won duels, with hardly any room left for presents.</summary>
     static void Claps(Visit visit)
     {
         const int presents = 486;
@@ -218,8 +219,8 @@ public static class Profiles
     }
 
     /// <summary>
-    /// One show before the end of an encore. The last one in the list the player has seen before, and got some of its
-    /// cards.
+    /// As <see cref="Stage"/>, one show before the end of an encore. The player has seen the original of the last
+    /// encore in the list before, and got some of its cards.
     /// </summary>
     static void Encore(Visit visit)
     {
@@ -250,7 +251,7 @@ public static class Profiles
     }
 
     /// <summary>
-    /// Somebody has rehearsed these plays: lessons are known, missions done, and what stood there new was looked at.
+    /// Lets the player have rehearsed all open plays: lessons are known, missions done, and no play is marked as new.
     /// </summary>
     static void Rehearse(Visit visit, Func<MProgramLessonObject, int> learning)
     {
@@ -269,7 +270,7 @@ public static class Profiles
         }
     }
 
-    /// <summary>At every limit: the last rank, no free chair, no room for another pearl or friend.</summary>
+    /// <summary>A player at every limit: the last rank, no room for another card, pearl or friend.</summary>
     static void Full(Visit visit)
     {
         Middle(visit);
@@ -280,7 +281,7 @@ public static class Profiles
         Crowd(visit);
         Rehearse(visit, static lesson => LessonRules.MostLearning);
         OpenShows(visit);
-        // The first year is read; of the second the next episode waits.
+        // The first year of the story is read; of the second year the next episode waits.
         var first = house.Master.m_story_act!.Where(static act => act.section_id == 1).Select(static act => act.act_id)
             .ToHashSet();
         foreach (var episode in house.Master.m_story_episode!.Where(episode => first.Contains(episode.act_id)))
@@ -304,7 +305,7 @@ public static class Profiles
         (visit.Status.play_lesson_count, visit.Status.play_performance_count, visit.Status.play_theater_count,
             visit.Status.play_work_count) = (2_184, 731, 46, 612);
         foreach (var place in user.u_workspot!) place.new_flag = 0;
-        // Nothing is left to be won in today's events, nor to be had for letters.
+        // Today's events have no rewards left for the player, and all offers of exchange are used up.
         foreach (var running in house.Season(visit.Now).m_event!.Where(static one => one.event_ed_flag == 0))
             if (house.Master.m_event_point_reward!.Where(mark => mark.event_id == running.event_id)
                 .Max(static mark => (long?)mark.min_event_point) is { } last)
@@ -325,7 +326,7 @@ public static class Profiles
         TellAll(visit);
     }
 
-    /// <summary>The strongest five, each somebody else, stand in the line-up and in the first casts.</summary>
+    /// <summary>Puts the strongest five cards, each of another actor, into the line-up and the first decks.</summary>
     static void CastBest(Visit visit)
     {
         var (user, house) = (visit.User, visit.House);
@@ -336,7 +337,7 @@ public static class Profiles
     }
 
     /// <summary>
-    /// The last of the first nine were done since the player was here, and with them the whole board.
+    /// As <see cref="Middle"/>, but the last of the first nine missions wait to be paid, and with them the whole board.
     /// </summary>
     static void Ninth(Visit visit)
     {
@@ -345,7 +346,7 @@ public static class Profiles
             row.receipt_flag = 0;
     }
 
-    /// <summary>Fills all chairs but one with cards of every kind and at every stage.</summary>
+    /// <summary>Fills all places for cards but one, with cards of every kind and at every stage.</summary>
     static void Crowd(Visit visit)
     {
         var (house, rules) = (visit.House, visit.House.Low.card!);
@@ -363,12 +364,12 @@ public static class Profiles
         }
     }
 
-    /// <summary>The player knows of his titles and of the missions that he has done.</summary>
+    /// <summary>Marks all titles and finished missions as known to the player, so that they aren't announced.</summary>
     static void TellAll(Visit visit)
     {
         var news = visit.Announce;
         visit.TellTitles(static _ => true);
-        // Songs that he has came with them.
+        // The rewards of these titles are songs, which the player has already.
         foreach (var title in visit.User.u_title!.Where(title => visit.House.Master.m_title!
             .First(row => row.title_id == title.title_id).reward?.item_event_info is [{ type: (int)ItemType.Music }]))
             title.receipt_flag = 1;

@@ -8,22 +8,22 @@ namespace Quorel.Server;
 public sealed class ServerClock
 {
     /// <summary>What has to be known to go on after a restart.</summary>
-    /// <param name="First">How far it was ahead of the computer's local time at the beginning.</param>
-    /// <param name="Ahead">How far it is now: the same, or some whole days more.</param>
-    /// <param name="Served">The latest time that was told.</param>
-    /// <param name="Seen">The computer's UTC then.</param>
-    /// <param name="Ran">How long the computer had been on, in its own unit.</param>
-    /// <param name="Skipped">What passed and was never told, because the local time went back.</param>
+    /// <param name="First">How far the served time was ahead of the computer's local time at the beginning.</param>
+    /// <param name="Ahead">How far the served time is ahead now: the same, or some whole days more.</param>
+    /// <param name="Served">The latest served time that was read.</param>
+    /// <param name="Seen">The computer's UTC at that moment.</param>
+    /// <param name="Ran">How long the computer had been on at that moment, in its own unit.</param>
+    /// <param name="Skipped">The time that passed but was never served, because the local time went back.</param>
     public readonly record struct State(TimeSpan First, TimeSpan Ahead, DateTime Served, DateTime Seen, long Ran,
         TimeSpan Skipped);
 
     static readonly TimeSpan s_day = TimeSpan.FromDays(1), s_night = TimeSpan.FromHours(8),
         s_nap = TimeSpan.FromMinutes(10);
 
-    /// <summary>From one side of the date line to the other.</summary>
+    /// <summary>The greatest difference between two time zones.</summary>
     static readonly TimeSpan s_longestFlight = TimeSpan.FromHours(26);
 
-    /// <summary>A world that is so near to where it would be by itself has only lost its way there.</summary>
+    /// <summary>How near the served time must be to where it should be, to return there after a fault.</summary>
     static readonly TimeSpan s_near = TimeSpan.FromDays(3);
 
     readonly Lock m_lock = new();
@@ -58,8 +58,8 @@ public sealed class ServerClock
     }
 
     /// <summary>
-    /// Counts every hour that passes, also those that <see cref="Now"/> leaves out because the local time went back. LP
-    /// and SP grow back by it.
+    /// The served time with every hour that has passed, also those that <see cref="Now"/> leaves out because the local
+    /// time went back. LP and SP grow back by it.
     /// </summary>
     public DateTime Lived
     {
@@ -78,7 +78,7 @@ public sealed class ServerClock
         var (first, ahead, served, before, on, skipped) = m_state;
         var (utc, ran) = (m_computer.GetUtcNow(), m_computer.GetTimestamp());
         var seen = utc.UtcDateTime;
-        // Whoever wakes a computer may have taken it elsewhere.
+        // A computer that slept may have been taken to another time zone.
         if (seen - before > s_nap) TimeZoneInfo.ClearCachedData();
         var local = seen + m_computer.LocalTimeZone.GetUtcOffset(utc);
         var known = ahead;
@@ -91,13 +91,13 @@ public sealed class ServerClock
             ahead += s_day * Math.Ceiling((least - local - ahead - s_nap) / s_day);
             skipped += s_day;
         }
-        // It was wrong and is right again: the days between never passed.
+        // The computer's clock was wrong and is right again: the days between never passed.
         else if (ahead - first > s_near && served - local - first < s_near) ahead = first;
         var now = local + ahead;
         var passed = ahead == known ? seen - before
             : ran >= on ? m_computer.GetElapsedTime(on, ran) : TimeSpan.Zero;
         if (passed < TimeSpan.Zero) passed = TimeSpan.Zero;
-        // It came from the east, or summer ended: time goes on as it did, until the local one has caught up.
+        // The local time went back, as after a journey west. The served time goes on until the local one has caught up.
         if (now < served) now = served + passed;
         var missing = served + passed - now;
         if (missing > TimeSpan.Zero && missing <= s_longestFlight) skipped += missing;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Quorel.Server;
 
-/// <summary>Dates as they travel: the server's wall clock, without a zone.</summary>
+/// <summary>Reads and writes dates as messages carry them: the server's wall clock, without a zone.</summary>
 public static class ServerDate
 {
     const string Form = "yyyy-MM-dd HH:mm:ss";
@@ -11,10 +11,10 @@ public static class ServerDate
     public static bool TryRead(string? text, out DateTime date) =>
         DateTime.TryParseExact(text, Form, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
-    /// <summary>In that very second, too. What has no date was always there.</summary>
+    /// <summary>Whether the date has come, which it has in that very second. A missing date has always come.</summary>
     public static bool HasCome(string? date, string now) => string.CompareOrdinal(date, now) <= 0;
 
-    /// <summary>Not yet in that second. What has no date stays.</summary>
+    /// <summary>Whether the date is past, which it isn't in that very second. A missing date never is.</summary>
     public static bool IsPast(string? date, string now) => date != null && string.CompareOrdinal(date, now) < 0;
 
     public static DateTime Read(string text) => DateTime.ParseExact(text, Form, CultureInfo.InvariantCulture);

@@ -1,10 +1,10 @@
 namespace Quorel.Server;
 
-/// <summary>How the stand-in for the house that takes the money behaves.</summary>
+/// <summary>How the stand-in for the payment service behaves.</summary>
 public enum Till
 {
     Usual, Closed, Refuses,
 
-    /// <summary>It takes the money, and nobody hears of it.</summary>
+    /// <summary>The money is taken, but the game isn't told.</summary>
     Silent,
 }

@@ -7,14 +7,14 @@ using SkiaSharp;
 
 namespace Quorel.Tests;
 
-/// <summary>Draws nothing, but for the frames of which somebody wants a picture.</summary>
+/// <summary>A painter that draws nothing, except the frames of which a test wants a picture.</summary>
 sealed class CameraPainter : IPainter
 {
     readonly SilentPainter m_silent = new();
     SKBitmap? m_bitmap;
     PreviewPainter? m_drawing;
 
-    /// <summary>Where the picture of the next frame goes.</summary>
+    /// <summary>The path of the PNG file for the next frame; null when no picture is wanted.</summary>
     public string? File { get; set; }
 
     public Vector2 Size

@@ -7,24 +7,33 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 namespace Quorel.Tests;
 
 /// <summary>
-/// Listens while somebody plays: two songs at once, one that stumbles, a silent page, many effects in one moment.
+/// Finds faults in the sound while a play runs: two songs at once, a song that jumps back, a silent screen, many
+/// effects in one frame.
 /// </summary>
 sealed class Ears
 {
-    /// <summary>Seconds. The jukebox changes its songs within two, on a busy machine in a little more.</summary>
+    /// <summary>
+    /// The seconds that two songs may sound together, and that a screen may be silent. The jukebox blends songs within
+    /// two seconds, on a busy machine in a little more.
+    /// </summary>
     const double Blend = 2.6, Silence = 2.5;
 
-    /// <summary>A song that pauses for longer was meant to, and nobody hears when less of it comes twice.</summary>
+    /// <summary>
+    /// Seconds. A song that is silent for longer was paused on purpose, and a shorter piece that comes twice can't be
+    /// heard.
+    /// </summary>
     const double Stumble = 0.2;
     const int AtOnce = 3;
 
-    /// <summary>Where it is written when it's quiet and when it's loud.</summary>
+    /// <summary>Screens whose silences and loud moments are part of a story or a show.</summary>
     static readonly ScreenType[] s_staged =
         [ScreenType.Story_Game, ScreenType.Story_Movie_Top, ScreenType.Acting_Performance_Game];
 
     readonly List<string> m_faults = [];
 
-    /// <summary>When each song was last heard, and how far it was.</summary>
+    /// <summary>
+    /// When each song was last heard, by the song's name, and how many seconds of it had been played.
+    /// </summary>
     readonly Dictionary<string, (double Now, double Place)> m_places = [];
     double? m_together, m_silent;
     string m_songs = "", m_page = "";
@@ -32,7 +41,7 @@ sealed class Ears
 
     public string? Report => m_faults.Count == 0 ? null : string.Join('\n', m_faults);
 
-    /// <summary>Once with every frame.</summary>
+    /// <summary>Checks the sound of the current frame. Called once in every frame.</summary>
     public void Listen(double now)
     {
         if (SoundServer.Current?.Mixer.Heard() is not { } heard) return;
@@ -57,7 +66,7 @@ sealed class Ears
             m_places[cue.Name] = (now, place);
         }
 
-        // Without a line everybody waits, and who has turned the music off wants it so.
+        // Without a network the game waits in silence, and a player who has turned the music off wants silence.
         bool isOff = AppSaveDataManager.Instance != null && SysOption.GetOptionVolumeBgm() == 0;
         if (heard.Count == 0 && !staged && !isOff && Scene.Current.Device is SilentDevice { HasNetwork: true })
             (m_silent, m_page) = (m_silent ?? now, $"{page}");

@@ -15,11 +15,12 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 namespace Quorel.Tests;
 
 /// <summary>
-/// Reads along while somebody plays: what a call has brought is told on its page or on the next one.
+/// Checks while a play runs that the player is told of everything that a call to the server has given him, on the same
+/// screen or on the next one.
 /// </summary>
 sealed partial class Eyes
 {
-    /// <summary>Frames between two looks.</summary>
+    /// <summary>The number of frames between two checks of the screen.</summary>
     const int Blink = 6;
 
     readonly ConcurrentQueue<(string Call, string Name, long By)> m_come = [];
@@ -32,8 +33,8 @@ sealed partial class Eyes
 
     public string? Report => m_faults.Count == 0 ? null : string.Join('\n', m_faults);
 
-    /// <summary>Once with every frame.</summary>
-    /// <param name="jumps">The page is left before it has told all.</param>
+    /// <summary>Checks what the screen shows in the current frame. Called once in every frame.</summary>
+    /// <param name="jumps">Whether the play leaves the screen at once, before the screen has told all.</param>
     public void Read(GameServer server, bool jumps)
     {
         if (server != m_server) Follow(server);
@@ -42,7 +43,7 @@ sealed partial class Eyes
         bool isNew = !m_come.IsEmpty;
         while (m_come.TryDequeue(out var one)) m_untold.Add((one.Call, one.Name, one.By, m_page));
         if (m_untold.Count == 0 || !isNew && ++m_frame % Blink != 0 && !jumps) return;
-        // Nobody plays before home stands, and the first evening is a story without sums.
+        // Before the home screen nothing can be won, and the tutorial tells a story without amounts.
         if (jumps || screen < ScreenType.Mypage_Top || !SysUser.TutorialClear)
         {
             m_untold.Clear();
@@ -60,7 +61,7 @@ sealed partial class Eyes
     void Follow(GameServer server)
     {
         m_server = server;
-        // Before them nobody may play yet.
+        // These calls start the game, before the player can win anything.
         server.Asked = (path, _) => m_before = path.Split('/')[1] is "network" or "info" or "version" or "player"
             ? null
             : Wealth.Of(server, apart: true);
@@ -72,7 +73,9 @@ sealed partial class Eyes
         };
     }
 
-    /// <summary>By its number, or what isn't counted by its name or picture.</summary>
+    /// <summary>
+    /// Whether the screen tells of the gain: money and points by their amount, all else by its name or picture.
+    /// </summary>
     static bool IsTold(string name, long by, HashSet<string> told)
     {
         if (name.Contains(" in ") && told.Any(static line => line.Contains("in Presents"))) return true;
@@ -87,7 +90,7 @@ sealed partial class Eyes
         return told.Contains(SysPath.GetIcon((int)type, id)) || called != "" && told.Any(line => line.Contains(called));
     }
 
-    /// <summary>All lines, numbers and pictures that are seen.</summary>
+    /// <summary>Returns all texts, numbers and names of pictures that can be seen on the screen.</summary>
     static HashSet<string> Told()
     {
         var told = new HashSet<string>();

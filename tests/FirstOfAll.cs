@@ -5,7 +5,7 @@ namespace Quorel.Tests;
 
 static class FirstOfAll
 {
-    /// <summary>As the program itself does before anything else.</summary>
+    /// <summary>Sets up the patching library before there are other threads, as the program does.</summary>
     [ModuleInitializer]
     internal static void Prepare() => HotPatch.Prepare();
 }

@@ -5,7 +5,10 @@ namespace Quorel.Tests;
 
 public sealed partial class HouseTests
 {
-    /// <summary>A name that a patch or a script knows the class by, and rules that belong to both sides.</summary>
+    /// <summary>
+    /// Namespaces that may differ from their folder: patches and scripts know a class by the first, and the second also
+    /// holds the rules that client and server share.
+    /// </summary>
     static readonly string[] s_named = ["TesselLib.DelegateMethodType", "Quorel.Core"];
 
     [Fact]
@@ -28,8 +31,8 @@ public sealed partial class HouseTests
             select $"{file}: {line}");
 
     /// <summary>
-    /// Whoever has a mouse tries its wheel on all that moves. Long taps only watch a drag, a list listens at its bar
-    /// itself, and a ticket is torn by hand.
+    /// Players with a mouse try its wheel on everything that can be dragged. The exceptions: long taps only watch a
+    /// drag, a list handles the wheel over its bar itself, and a ticket is torn by hand.
     /// </summary>
     [Fact]
     public void What_can_be_dragged_hears_the_wheel() =>
@@ -41,7 +44,7 @@ public sealed partial class HouseTests
             orderby Path.GetFileName(file)
             select Path.GetFileName(file));
 
-    /// <summary>A price says little to somebody who doesn't read what it buys.</summary>
+    /// <summary>The player can't judge a price without reading what it buys.</summary>
     [Fact]
     public void Questions_with_a_price_name_what_it_buys() =>
         Assert.Empty(
@@ -51,7 +54,7 @@ public sealed partial class HouseTests
             where price > 0 && !line[..price].Contains('{')
             select line);
 
-    /// <summary>What the rules promise and nobody reads, nobody keeps.</summary>
+    /// <summary>A rule that is in the table but never read by the code has no effect.</summary>
     [Fact]
     public void All_rules_are_kept()
     {
@@ -64,8 +67,8 @@ public sealed partial class HouseTests
     }
 
     /// <summary>
-    /// A text that nobody shows is often all that is left of something lost. Those that came with the system are
-    /// numbered otherwise and need no reader.
+    /// A text that no code uses is often left over from a feature that was lost. Texts that came with the system have
+    /// other numbers and may be unused.
     /// </summary>
     [Fact]
     public void All_texts_of_our_own_have_a_place()
@@ -76,7 +79,7 @@ public sealed partial class HouseTests
             from line in File.ReadLines(file).Skip(1)
             let row = line.Split('\t')
             where int.Parse(row[0]) is >= 20000 and not (> 100000 and <= 100033)
-            // Some are counted on from the first one, and the footer puts its names together: $"Ft_{type}".
+            // Of numbered texts the code names only the first, and the footer builds its names: $"Ft_{type}".
             where !code.Contains(row[1].TrimEnd([.. "0123456789"])) && !row[1].StartsWith("Ft_")
             select $"{Path.GetFileName(file)}: {row[1]}");
     }

@@ -7,16 +7,18 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests;
 
-/// <summary>Taps twice more wherever a play taps once. A switch then lies as after one tap.</summary>
+/// <summary>
+/// Repeats every tap of a play twice, as an impatient player does. With three taps a switch ends as with one.
+/// </summary>
 /// <param name="beat">Seconds from tap to tap.</param>
 sealed class HurriedHand(HandTouches hands, double beat)
 {
     const int More = 2, FramesDown = 4;
 
-    /// <summary>Seconds: the longest that a tap lasts, and what somebody takes to look up after the last one.</summary>
+    /// <summary>The seconds that a tap lasts at most, and that the play waits after the last repeated tap.</summary>
     const double Longest = 0.3, LooksUp = 0.6;
 
-    /// <summary>Each tap on them is meant: they lead a page or a number further.</summary>
+    /// <summary>Names of buttons whose taps aren't repeated: each tap turns a page or raises a number.</summary>
     static readonly HashSet<string> s_steps = ["Next", "ArrowR", "Plus"];
 
     TouchSystem? m_touches;
@@ -24,8 +26,8 @@ sealed class HurriedHand(HandTouches hands, double beat)
     double m_now, m_down, m_next;
     int m_left;
 
-    /// <summary>Once with every frame.</summary>
-    /// <returns>It still taps, and the play waits.</returns>
+    /// <summary>Makes the repeated taps that are due. Called once in every frame.</summary>
+    /// <returns>Whether taps are still to come, so that the play has to wait.</returns>
     public bool Goes(double now)
     {
         m_now = now;
@@ -43,7 +45,7 @@ sealed class HurriedHand(HandTouches hands, double beat)
 
     void Feel(SceneObject thing, bool down)
     {
-        // Before them nobody has anything to lose.
+        // On the screens before home the player has nothing to lose by a repeated tap.
         if (m_now < m_next || m_left > 0 || AppSceneManager.CurrentScreen < ScreenType.Mypage_Top) return;
         var finger = m_touches!.Current;
         if (down) m_down = m_now;

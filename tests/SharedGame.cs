@@ -1,16 +1,18 @@
 namespace Quorel.Tests;
 
 /// <summary>
-/// One game with a signed-in player for all tests of a class. None of them may rely on what the others leave alone.
+/// A game with a signed-in player, shared by all tests of a class. A test may not rely on what other tests leave alone.
 /// </summary>
 public sealed class SharedGame : IDisposable
 {
     TestGame? m_game;
 
-    /// <summary>It begins when it is first asked for: the class may fall to another process.</summary>
+    /// <summary>
+    /// The game. It starts when a test first reads it, as another process may run the tests of the class.
+    /// </summary>
     public TestGame Game => m_game ??= TestGame.SignIn();
 
-    /// <summary>For tests that look only at the player's data.</summary>
+    /// <summary>Starts the game, for tests that read only the player's data.</summary>
     public void Begin() => _ = Game;
     public void Dispose() => m_game?.Dispose();
 }

@@ -6,8 +6,8 @@ using Xunit.Sdk;
 namespace Quorel.Tests;
 
 /// <summary>
-/// There is one scene in a process, so ./check runs several processes. Each takes the next class that no other has
-/// taken: QUOREL_SHARES names the folder where they note it. Without it a process runs all.
+/// Shares the test classes out among the processes that ./check runs, as a process has only one scene. Each takes the
+/// next class that no other has noted in the folder QUOREL_SHARES. Without that variable a process runs all.
 /// </summary>
 public sealed class Shares : ITestCaseOrderer
 {
@@ -29,7 +29,7 @@ public sealed class Shares : ITestCaseOrderer
     }
 }
 
-/// <summary>For a class whose cases take long: they are taken one by one, as many as fall to each process.</summary>
+/// <summary>Shares the cases of one test class out among the processes, for a class whose cases take long.</summary>
 public sealed class SharesOfCases : ITestCaseOrderer
 {
     static readonly int s_processes = int.Parse(Environment.GetEnvironmentVariable("QUOREL_PROCESSES") ?? "1");

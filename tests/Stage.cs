@@ -7,8 +7,8 @@ using Quorel.Engine.Scenes;
 namespace Quorel.Tests;
 
 /// <summary>
-/// A scene for the parts of the game, without window and sound: a clock moved by hand, fingers, and a device whose
-/// folder goes with it. Tests that use it belong to the collection "scene". For the whole game there is
+/// A scene for tests of single parts of the game, without window and sound. Its clock is moved by hand, and its folder
+/// is deleted with it. Tests that use it belong to the collection "scene". For the whole game there is
 /// <see cref="TestGame"/>.
 /// </summary>
 public sealed class Stage : IDisposable
@@ -16,7 +16,7 @@ public sealed class Stage : IDisposable
     const double Step = 0.016;
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(20);
 
-    /// <param name="painter">One that watches what is drawn; without it all is painted for nobody.</param>
+    /// <param name="painter">A painter that records what is drawn; null for one that draws nothing.</param>
     public Stage(IPainter? painter = null)
     {
         Clear();
@@ -24,7 +24,7 @@ public sealed class Stage : IDisposable
         Scene = new(Clock, painter ?? Painter, Hands) { Device = Device };
     }
 
-    /// <summary>Ends what a test has left whose constructor failed, which nobody disposes of.</summary>
+    /// <summary>Disposes of the scene that a test has left behind when its constructor failed.</summary>
     internal static void Clear()
     {
         if (Scene.IsRunning) Scene.Current.Dispose();
@@ -46,7 +46,9 @@ public sealed class Stage : IDisposable
         }
     }
 
-    /// <summary>Runs frames, each a moment of real time for the threads that the state may wait for.</summary>
+    /// <summary>
+    /// Runs frames until the state is true. Each frame sleeps for a millisecond, as the state may wait for a thread.
+    /// </summary>
     public void Until(Func<bool> state, double step = Step,
         [CallerArgumentExpression(nameof(state))] string what = "") => Until(state, () =>
         {
@@ -54,8 +56,11 @@ public sealed class Stage : IDisposable
             Frames(1, step);
         }, 0, () => what);
 
-    /// <summary>Asks before each frame, and never again once it is true: the state may be a tap.</summary>
-    /// <param name="frames">The least that it is given, however long they take.</param>
+    /// <summary>
+    /// Runs frames until the state is true. Asks before each frame, and never again once it was true: the state may be
+    /// a tap.
+    /// </summary>
+    /// <param name="frames">The number of frames to run before the wait may time out, however long they take.</param>
     internal static void Until(Func<bool> state, Action frame, int frames, Func<string> report)
     {
         long since = Stopwatch.GetTimestamp();

@@ -39,13 +39,14 @@ public sealed partial class TestGame : IDisposable
     const int LongestWait = 7200;
 
     /// <summary>
-    /// Frames of a wait that run at full speed. Then it may be for a thread, which needs real time on a busy machine.
+    /// The number of frames of a wait that run at full speed. Later frames sleep, as the wait may be for a thread,
+    /// which needs real time on a busy machine.
     /// </summary>
     const int FastFrames = 600;
 
     /// <summary>
-    /// How long the clock stands still for the server, so that the game doesn't run ahead of answers on a busy machine.
-    /// Who is silent for longer gets a little with every frame.
+    /// How long the game's clock stands still for an answer of the server, so that the game doesn't run ahead on a busy
+    /// machine. When that time is used up, each frame waits only for the second value.
     /// </summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2), s_leastPatience = TimeSpan.FromMilliseconds(5);
     static readonly Lazy<string> s_content = new(Pack);
@@ -70,7 +71,7 @@ public sealed partial class TestGame : IDisposable
         m_game = Begin(LocalGame.Prepare(new() { ContentFolder = content, Profile = profile, Seed = 1 }));
     }
 
-    /// <summary>The packed content that the server offers.</summary>
+    /// <summary>The folder with the packed content that the server offers.</summary>
     public static string Content => s_content.Value;
 
     LocalGame Begin(Task<LocalGame.Ready> ready) =>
@@ -99,7 +100,7 @@ public sealed partial class TestGame : IDisposable
     public IEnumerable<string> Calls => m_calls;
 
     /// <param name="profile">How the server starts the player; see <see cref="Profiles"/>.</param>
-    /// <param name="content">Other packed content for the server.</param>
+    /// <param name="content">A folder with other packed content for the server; null for the usual one.</param>
     public static TestGame Start(string profile = "fresh", string? content = null)
     {
         var game = new TestGame(profile, content ?? Content);
@@ -115,7 +116,7 @@ public sealed partial class TestGame : IDisposable
         }
     }
 
-    /// <summary>Starts a game on a device on which something is wrong, and waits for nothing.</summary>
+    /// <summary>Starts a game on a device that the test has spoilt, and doesn't wait until the game is ready.</summary>
     public static TestGame StartOn(Action<SilentDevice> prepare) => new("fresh", Content, prepare);
 
     /// <summary>Starts a game whose player has signed in: the title stands, and all data has come.</summary>
@@ -134,7 +135,7 @@ public sealed partial class TestGame : IDisposable
         }
     }
 
-    /// <summary>The same after a restart.</summary>
+    /// <summary>Signs the player in and loads all data, after <see cref="Restart"/>.</summary>
     public void SignInAgain()
     {
         Reach(ScreenType.Title_Top);
@@ -145,7 +146,8 @@ public sealed partial class TestGame : IDisposable
 
     /// <summary>Plays a play to its end, as fast as the machine can.</summary>
     /// <exception cref="TimeoutException">A step couldn't be done.</exception>
-    /// <exception cref="InvalidOperationException">It sounded wrong, or kept something to itself.</exception>
+    /// <exception cref="InvalidOperationException">The sound had a fault, or the player wasn't told of something that
+    /// he got.</exception>
     public static void PlayAll(string file, Vector2? window = null)
     {
         var ears = new Ears();
@@ -159,8 +161,10 @@ public sealed partial class TestGame : IDisposable
         if ((ears.Report ?? eyes.Report) is { } fault) throw new InvalidOperationException(fault);
     }
 
-    /// <summary>Plays a play to its end and tells all that the player asked the server for.</summary>
-    /// <param name="beat">Seconds between the taps of somebody who taps everything three times.</param>
+    /// <summary>
+    /// Plays a play to its end and returns all calls that the game made to the server, with their records.
+    /// </summary>
+    /// <param name="beat">The seconds between taps when every tap comes three times; null when it comes once.</param>
     public static List<string> Requests(string file, double? beat = null)
     {
         var requests = new ConcurrentQueue<string>();
@@ -170,7 +174,7 @@ public sealed partial class TestGame : IDisposable
             if (beat is { } seconds) hand ??= new(game.m_hands, seconds);
             if (game.m_game.Server is { Asked: null } server)
             {
-                // Friends stand in the order in which they were last here, and may come any minute.
+                // Friends are listed by their last visit, which changes with the time of day.
                 server.Clock.Now = server.Clock.Now.Date.AddHours(12);
                 server.Asked = (path, record) =>
                     requests.Enqueue(path + (record.Length == 0
@@ -179,11 +183,14 @@ public sealed partial class TestGame : IDisposable
             }
             if (hand?.Goes(game.Now) != true) runner.Frame();
         });
-        // The first calls may come before anybody listens.
+        // Calls before this one may be missing, as the game starts before its calls are recorded.
         return [.. requests.SkipWhile(static one => !one.StartsWith("api/info/basic", StringComparison.Ordinal))];
     }
 
-    /// <summary>Each lesson, shift and order has its own, and the server's clock goes on.</summary>
+    /// <summary>
+    /// Matches the lines of a record that differ in every run: the marks of lessons, shifts and orders, and the
+    /// server's time.
+    /// </summary>
     [GeneratedRegex(@"\n.*""(hash|out_trade_no|wk_trade_no|friend_(accept_)?list_date)"".*")]
     private static partial Regex Signs();
 
@@ -220,7 +227,9 @@ public sealed partial class TestGame : IDisposable
         for (var loading = SysString.LoadCategory(texts); loading.MoveNext();) Frame();
     }
 
-    /// <summary>This test provokes what developers are told of; otherwise that fails it.</summary>
+    /// <summary>
+    /// Lets the test go on after an error that developers are told of. Without this such an error fails the test.
+    /// </summary>
     public void Forgive() => m_game.EndsWithFaults = false;
 
     /// <summary>Waits until the screen stands.</summary>
@@ -237,17 +246,19 @@ public sealed partial class TestGame : IDisposable
         Until(() => !AppUICollider.IsOn);
     }
 
-    /// <summary>Taps what shows the text, or "#Name", as soon as it can be touched.</summary>
+    /// <summary>
+    /// Taps the object that shows the text, or that has the name in "#Name", as soon as it can be touched.
+    /// </summary>
     public void Tap(string what) => Do(() => m_player.Tap(what));
 
     /// <returns>False when there is nothing of the kind to tap now.</returns>
     public bool TryTap(string what) => m_player.Tap(what);
 
     /// <summary>
-    /// Taps the first of what can be touched, in the order that is asked for, and waits until the finger has left.
+    /// Taps the first object that can be touched, in the given order, and waits until the finger has left.
     /// </summary>
-    /// <param name="rest">Seconds that the finger stays on what answers a long tap.</param>
-    /// <returns>What was tapped; null when nothing feels fingers now.</returns>
+    /// <param name="rest">The seconds that the finger stays on an object that answers a long tap.</param>
+    /// <returns>The tapped object; null when nothing can be touched now.</returns>
     public SceneObject? TapFirst(Func<SceneObject, int> order, double rest = 0)
     {
         foreach (var area in Scene.Current.Root.All<TouchArea>(alsoOff: false).OrderBy(one => order(one.Object)))
@@ -269,16 +280,18 @@ public sealed partial class TestGame : IDisposable
         while (m_hands.Busy) Frame();
     }
 
-    /// <summary>The player has left the game.</summary>
+    /// <summary>Whether the player has left the game.</summary>
     public bool HasQuit => m_device.HasQuit;
 
     /// <summary>Seconds since the start.</summary>
     public double Now => m_clock.Seconds;
 
-    /// <summary>Lets the finger rest there for a second.</summary>
+    /// <summary>
+    /// Rests the finger for a second on the object that shows the text, or that has the name in "#Name".
+    /// </summary>
     public void Hold(string what) => Do(() => m_player.Hold(what));
 
-    /// <param name="way">In the units of the interface; up is positive.</param>
+    /// <summary>Drags an object by a distance in the units of the interface; up is positive.</summary>
     public void Drag(string what, float x, float y) => Do(() => m_player.Drag(what, new Vector2(x, y)));
 
     /// <summary>Turns the mouse's wheel over what was touched last; up is positive.</summary>
@@ -296,7 +309,7 @@ public sealed partial class TestGame : IDisposable
 
     public void Back() => Hit(Key.Escape);
 
-    /// <param name="looks">Waits until the game takes keys.</param>
+    /// <param name="looks">Whether to wait until the game takes keys.</param>
     public void Hit(Key key, bool looks = true)
     {
         if (looks) Until(() => !AppUICollider.IsOn && !PageCover.IsTurning);
@@ -346,7 +359,7 @@ public sealed partial class TestGame : IDisposable
     {
         AwaitServer();
         m_clock.Step(Step);
-        // Half a minute of work is half a minute for the server, too.
+        // The server's clock goes with the game's frames, however fast they run.
         if (m_game.Server is { } server) server.Clock.Now += TimeSpan.FromSeconds(Step);
         m_game.Frame();
         if (m_game.Failure is { } failure) throw new InvalidOperationException("The game can't begin", failure);
@@ -354,7 +367,7 @@ public sealed partial class TestGame : IDisposable
 
     void AwaitServer()
     {
-        // It is there with one of the next frames.
+        // The server starts on another thread and is ready with one of the next frames.
         if (m_game.Server == null) Thread.Sleep(s_leastPatience);
         var connections = m_game.Scene.Service<HttpConnections>();
         long since = Stopwatch.GetTimestamp();
@@ -373,8 +386,8 @@ public sealed partial class TestGame : IDisposable
         """;
 
     /// <summary>
-    /// With QUOREL_PACKED=1 it has been done. What can't be packed is left out, and troubles only those who need it:
-    /// the content's own check tells of it.
+    /// Packs the content for the server, unless QUOREL_PACKED=1 says that this has been done. What can't be packed is
+    /// left out and fails only the tests that need it: the content's own check reports it.
     /// </summary>
     static string Pack()
     {
@@ -391,7 +404,7 @@ public sealed partial class TestGame : IDisposable
     {
         var connections = m_game.Scene.Service<HttpConnections>();
         m_game.Dispose();
-        // Whoever fetches a file makes the folder anew for it.
+        // A download that still runs would create the folder again.
         SpinWait.SpinUntil(() => connections.Running == 0, s_patience);
         // A worker may still finish the file that it began.
         for (int tries = 0; Directory.Exists(m_folder); tries++)

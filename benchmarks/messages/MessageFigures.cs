@@ -12,7 +12,7 @@ using RivalMaster = rival::Comm.Core.Api.GenericObjects.Master.MasterObject;
 
 namespace Quorel.Benchmarks.Messages;
 
-/// <summary>The wire against the formatters that MessagePack-CSharp generates for the same records.</summary>
+/// <summary>Measures the game's serializer beside the formatters that MessagePack-CSharp generates.</summary>
 static class MessageFigures
 {
     public static IEnumerable<Measure> All()

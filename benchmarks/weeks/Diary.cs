@@ -2,15 +2,15 @@ using Comm.Core.Api.GenericObjects.Master;
 
 namespace Quorel.Benchmarks.Weeks;
 
-/// <summary>What the weeks were like for one player.</summary>
+/// <summary>What a simulated player reached, day by day and event by event.</summary>
 sealed class Diary
 {
-    /// <summary>A day's end.</summary>
-    /// <param name="Show">What the best cast earns for 1 SP, on average of the three genres.</param>
-    /// <param name="New">How many things were seen or done for the first time.</param>
+    /// <summary>What the player had at the end of a day.</summary>
+    /// <param name="Show">The points that the best cast earns for 1 SP, on average of the three genres.</param>
+    /// <param name="New">The number of things that the player saw or did for the first time.</param>
     public sealed record Day(int Rank, long Show, int Stories, int Coins, int New);
 
-    /// <param name="Place">Among the neighbours; 0 for who had no points.</param>
+    /// <param name="Place">The player's place in the event's ranking, or 0 without points.</param>
     public sealed record Contest(MEventObject Event, long Points, int Place);
 
     readonly HashSet<string> m_seen = [];
@@ -30,6 +30,6 @@ sealed class Diary
         m_new = 0;
     }
 
-    /// <summary>The day on which a rank was reached.</summary>
+    /// <summary>Returns the day, from 1, on which the player reached a rank, or null when he never did.</summary>
     public int? DayOf(int rank) => Days.FindIndex(day => day.Rank >= rank) is >= 0 and var place ? place + 1 : null;
 }

@@ -1,19 +1,19 @@
 namespace Quorel.Benchmarks.Weeks;
 
-/// <summary>What somebody does or leaves, when the first evening is over.</summary>
+/// <summary>A part of the game that a simulated player may leave out after the first evening.</summary>
 public enum Part { Events, Stories, Shows, Shifts, Lessons, Plays, Presents, Friends, Draws, Exchange, Growth }
 
-/// <summary>How somebody plays after the first evening.</summary>
-/// <param name="Hours">When he comes by each day, for <paramref name="Minutes"/>.</param>
-/// <param name="Thinks">Whether he takes the partner's troupe to a lesson; others take whom the game proposes.</param>
-/// <param name="Pearls">So many he buys on a day at most.</param>
-/// <param name="Days">How long he is followed.</param>
-/// <param name="Without">What he never does.</param>
+/// <summary>How a simulated player plays after the first evening.</summary>
+/// <param name="Hours">The hours of the day when the player comes, for <paramref name="Minutes"/>.</param>
+/// <param name="Thinks">Whether the player takes the partner's troupe to a lesson, not whom the game proposes.</param>
+/// <param name="Pearls">The most pearls that the player buys on one day.</param>
+/// <param name="Days">The number of days that are simulated.</param>
+/// <param name="Without">The parts of the game that the player never touches.</param>
 sealed record Habit(
     string Name, IReadOnlyList<double> Hours, int Minutes, bool Thinks = false, int Pearls = 0, int Days = 60,
     Part[]? Without = null)
 {
-    /// <summary>Somebody who is there all day, eats whatever there is and waits for more.</summary>
+    /// <summary>Whether the player is there all day, eats all food that he has and waits for more stamina.</summary>
     public bool Stays => Minutes > 60;
 
     public bool Does(Part part) => Without?.Contains(part) != true;

@@ -8,7 +8,7 @@ using Pile = Comm.Core.Api.Card.Selftraining.Request.MaterialCardMaterialList.Ma
 
 namespace Quorel.Benchmarks.Weeks;
 
-// The cards: twelve are trained, the others help or leave.
+// The player's care for the cards: the best twelve are trained, the others are used up for that or sold.
 sealed partial class Keeper
 {
     const int SecondsOfTraining = 8, BestOfGenre = 4, HelpersAtOnce = 10, MaterialsAtOnce = 20, FewCoins = 4000,
@@ -17,10 +17,10 @@ sealed partial class Keeper
     MCardObject CardOf(UCardObject own) => House.Card(own.card_id)!;
     Sys.CharaType KindOf(UCardObject own) => (Sys.CharaType)House.Chara(CardOf(own)).chara_type;
 
-    /// <summary>What a card may become: the rare ones first.</summary>
+    /// <summary>Returns how much a card is worth keeping: its rarity counts most, then its bloom and level.</summary>
     int Promise(UCardObject own) => CardOf(own).rarity * 1000 + CardOf(own).bloom * 100 + own.card_level;
 
-    /// <summary>Everybody who can be on stage, with all their cards, the best first.</summary>
+    /// <summary>The cards of every actor who can be on stage, the best actors and their best cards first.</summary>
     IEnumerable<List<UCardObject>> Actors =>
         User.u_card!.Where(own => KindOf(own) <= Sys.CharaType.Mob).GroupBy(own => CardOf(own).bloom_group_id)
             .Select(same => same.OrderByDescending(Promise).ToList()).OrderByDescending(same => Promise(same[0]));
@@ -49,7 +49,8 @@ sealed partial class Keeper
             && price.item_event_info!.All(thing => Look().Count(thing.option_id ?? 0) >= thing.num);
 
     /// <summary>
-    /// Feeds a card with what nobody needs: material, and common cards beyond the best of their kind.
+    /// Trains a card with what isn't needed elsewhere: material, and spare copies of common cards. Returns false when
+    /// there is nothing to train with or too few coins.
     /// </summary>
     bool LevelUp(UCardObject own)
     {
@@ -103,7 +104,7 @@ sealed partial class Keeper
         Sell(User.u_card.Where(card => !used.Contains(card.card_no)).OrderBy(Promise).Take(tooMany));
     }
 
-    /// <summary>Keeps as many of a kind as bloom together; of the common ones the best.</summary>
+    /// <summary>Sells the cards that are only good for selling, and spare copies of common cards.</summary>
     void SellSpare()
     {
         var used = Look().CardsInUse();

@@ -31,8 +31,8 @@ sealed partial class Keeper
         return m_diary;
     }
 
-    /// <summary>From now on he has time for all there is, whatever he left before.</summary>
-    /// <returns>Those of the calls that he didn't come to within a fortnight.</returns>
+    /// <summary>Lets the player do everything, whatever he left out before, for a fortnight at most.</summary>
+    /// <returns>Those of the given calls that the player still hasn't sent.</returns>
     public List<string> Miss(IEnumerable<string> calls)
     {
         habit = habit with { Without = null };
@@ -42,11 +42,11 @@ sealed partial class Keeper
         return [.. calls.Except(m_done)];
     }
 
-    /// <summary>As the game leads through it.</summary>
+    /// <summary>Plays the first evening in the order in which the tutorial leads through it.</summary>
     void PlayFirstEvening()
     {
         Ask(Calls.PlayerRegister, new() { player_name = "Robin", heroine_name = "Ada" });
-        // What he draws twice is to bloom, so nothing locks itself.
+        // Cards that are drawn twice are needed for blooming, so the game must not lock new cards by itself.
         Ask(Calls.OptionUpdate, new() { auto_card_lock_bit = 0 });
         for (int episode = 1; episode <= 4; episode++) ReadChapter(1, episode);
         Ask(Calls.ScoutPlay,
@@ -89,7 +89,7 @@ sealed partial class Keeper
             m_diary.See($"gift of day {gift}");
     }
 
-    /// <summary>What has an end comes first, then what is rare.</summary>
+    /// <summary>Does one thing: first what ends soon, then what is rare. Returns false when nothing is left.</summary>
     bool DoSomething() =>
         habit.Does(Part.Events) && GoOnWithEvents() || habit.Does(Part.Stories) && ReadStory()
             || habit.Does(Part.Plays) && PutOnPlay() || habit.Does(Part.Shows) && PlayShow()
@@ -104,7 +104,7 @@ sealed partial class Keeper
         if (habit.Does(Part.Growth)) Train();
     }
 
-    /// <summary>What runs today is new when it runs for the first time since it came round.</summary>
+    /// <summary>Notes today's events, campaigns and boats. They count as new again in a later round.</summary>
     void SeeCalendar()
     {
         foreach (var one in Running) See("event", one.event_id);

@@ -19,7 +19,8 @@ sealed partial class Keeper
         User.u_event?.FirstOrDefault(row => row.event_id == one.event_id)?.event_point ?? 0;
 
     /// <summary>
-    /// Whether an event still has a reward that comes but once. An outing has them at each of its places.
+    /// Whether the player still misses a reward of an event that is given only once. An outing has such rewards at each
+    /// of its spots.
     /// </summary>
     bool Misses(MEventObject one) => Master.m_event_point_reward!.Any(mark => mark.event_id == one.event_id
         && mark.min_event_point > (mark.spot_id == 0 ? PointsIn(one) : SpotOf(mark.spot_id)?.event_point ?? 0));
@@ -27,13 +28,14 @@ sealed partial class Keeper
     UEventOutingSpotObject? SpotOf(int spot) => User.u_event_outing_spot?.FirstOrDefault(row => row.spot_id == spot);
 
     /// <summary>
-    /// The event that he plays for: one that still has something to give, and of those the one that ends first.
+    /// Returns the event that the player plays for, or null. An event with rewards that he misses comes first, an
+    /// encore last, and otherwise the event that ends first.
     /// </summary>
     MEventObject? Aim() => Running.Where(one => one.program_id is > 0 && (!IsEncore(one)
             || User.u_event_revival_select is { clear_flag: 0 } chosen && chosen.event_id == one.event_id))
         .OrderByDescending(Misses).ThenBy(IsEncore).ThenBy(static one => one.event_ed_date).FirstOrDefault();
 
-    /// <summary>What an event wants besides lessons and shows.</summary>
+    /// <summary>Does one thing that a running event wants besides lessons and shows, if there is any.</summary>
     bool GoOnWithEvents()
     {
         foreach (var one in Running)
@@ -69,7 +71,7 @@ sealed partial class Keeper
     }
 
     /// <summary>
-    /// Empties one box after the other, ten capsules at a time. Those that fill up again come last, and get dearer.
+    /// Opens ten capsules of an event's first box that isn't empty. Boxes that fill up again come last, and get dearer.
     /// </summary>
     bool OpenCapsules(MEventObject duels)
     {

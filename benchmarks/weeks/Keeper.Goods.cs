@@ -9,7 +9,7 @@ using Scout = Quorel.Core.Sys.ScoutType;
 
 namespace Quorel.Benchmarks.Weeks;
 
-// What he fetches, buys and draws.
+// What the player fetches, buys, draws and eats.
 sealed partial class Keeper
 {
     const int SecondsOfDraw = 25, SecondsOfChoice = 5, CardsOfDraw = 12;
@@ -17,7 +17,8 @@ sealed partial class Keeper
         ManyPresents = 100;
 
     /// <summary>
-    /// Food that goes off: it waits among the presents until somebody is hungry. What is eaten first stands first.
+    /// The item numbers of food for LP, food for SP, and books, in the order in which they are used. Food goes off once
+    /// it is taken out of the presents, so it stays there until the player needs it.
     /// </summary>
     static readonly int[] s_meals = [34, 35, 4, 5], s_buns = [36, 37, 6, 7], s_books = [8, 9, 10, 48, 49, 50];
 
@@ -73,7 +74,7 @@ sealed partial class Keeper
         boat.scout_id != ScoutRules.TutorialPremiumId && House.IsOut("m_scout", boat.scout_id, m_now)
             && ScoutRules.IsOpen(boat, User, m_now);
 
-    /// <summary>Pearls go ten draws at a time onto the newest boat with cards of its own.</summary>
+    /// <summary>Draws on all open boats. Pearls go ten draws at a time onto the newest with its own cards.</summary>
     void Draw()
     {
         MakeRoom(CardsOfDraw);
@@ -114,7 +115,7 @@ sealed partial class Keeper
         MakeRoom(CardsOfDraw);
     }
 
-    /// <summary>The rarest card of those that the boat lets choose; of equals the one he has least of.</summary>
+    /// <summary>Takes cards of the player's choice: the rarest first, then the one that he has least of.</summary>
     void Choose(MScoutObject boat)
     {
         if (House.Data.s_scout!.FirstOrDefault(row => row.scout_id == boat.scout_id && row.what == "choose")?.cards
@@ -149,7 +150,7 @@ sealed partial class Keeper
         Look().Receive((int)Sys.ItemType.PaidDiamomd, pack.num, null);
     }
 
-    /// <summary>Cards, voices and monthly food for letters; coins for props that lie about.</summary>
+    /// <summary>Exchanges letters for cards, voices and monthly food, and surplus props for coins.</summary>
     void Exchange()
     {
         foreach (var offer in Master.m_exchange!.Where(offer => House.IsOut("m_exchange", offer.exchange_id, m_now)
@@ -177,7 +178,8 @@ sealed partial class Keeper
     }
 
     /// <summary>
-    /// Eats when there is too little for a lesson, or for the show of an event that still has something to give.
+    /// Eats when there is too little stamina for a lesson, or for a show of an event whose rewards the player still
+    /// misses.
     /// </summary>
     bool Eat() =>
         Status.lp < LargestLesson && EatFor(lp: true)

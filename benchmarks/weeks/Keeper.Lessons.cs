@@ -16,7 +16,7 @@ sealed partial class Keeper
 
     int m_lessons;
 
-    /// <summary>For the event first, but not always; then where most is left to learn.</summary>
+    /// <summary>Takes a lesson: often one of the event, otherwise the one in which most is left to learn.</summary>
     bool TakeLesson()
     {
         var (visit, aim) = (Look(), Aim());
@@ -70,7 +70,8 @@ sealed partial class Keeper
             : 0;
 
     /// <summary>
-    /// Whom an open mission asks for; then those who have something to tell, the closest first, as the game proposes.
+    /// Casts the actors whom an open mission of the lesson asks for, then those with stories left to unlock, the
+    /// closest first, as the game proposes.
     /// </summary>
     void CastLesson(MProgramLessonObject lesson)
     {
@@ -143,7 +144,7 @@ sealed partial class Keeper
             SecondsOfLesson);
     }
 
-    /// <summary>At the best place whose people want somebody again.</summary>
+    /// <summary>Works a shift at the best place that has one to offer again.</summary>
     bool WorkShift()
     {
         if (m_until != default && Left < SecondsOfShift) return false;

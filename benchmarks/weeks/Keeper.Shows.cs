@@ -11,12 +11,12 @@ sealed partial class Keeper
     const int SecondsOfShow = 35, SecondsOfHat = 10, SecondsOfPlay = 120, LargestShow = 5, Strangers = 3, Leads = 3,
         ShowOfToday = 2, PlayCast = 6;
 
-    /// <summary>Five on stage and a guest, with what they are worth.</summary>
+    /// <summary>Five actors on stage and a guest, with what their show is worth.</summary>
     sealed record ShowCast(ShowEstimate.CalculationValue Worth, uint Guest, int GuestCard);
 
     /// <summary>
-    /// Shows of events get all SP, everyday ones as little as they need; they wait while an event has something to
-    /// give.
+    /// Plays a show. Shows of events get all SP, everyday shows only as much as they need, and these wait while an
+    /// event has rewards that the player misses.
     /// </summary>
     bool PlayShow()
     {
@@ -110,7 +110,7 @@ sealed partial class Keeper
         return false;
     }
 
-    /// <summary>The best five for a stage, the guest who helps them most, and who leads them best.</summary>
+    /// <summary>Returns the best five actors for a stage, their best lead, and the guest who helps them most.</summary>
     ShowCast Cast(Visit.Stage stage)
     {
         var visit = Look();
@@ -142,7 +142,7 @@ sealed partial class Keeper
         }
     }
 
-    /// <summary>A play that he has a ticket for and hasn't put on yet, with six of the company.</summary>
+    /// <summary>Puts on a new play that the player has a ticket for, with six of the company.</summary>
     bool PutOnPlay()
     {
         if (Left < SecondsOfPlay) return false;

@@ -2,7 +2,7 @@ using Comm.Core.Api;
 
 namespace Quorel.Benchmarks.Weeks;
 
-// Stories wait until there is time for a whole one.
+// The player's reading. He begins a story only when there is time for all of it.
 sealed partial class Keeper
 {
     const int SecondsOfChapter = 215, SecondsOfEventStory = 180, SecondsOfBackstage = 145, SecondsOfLessonStory = 75;
@@ -45,7 +45,7 @@ sealed partial class Keeper
         See("chapter", act, episode,
             Ask(Calls.StoryMain, new() { act_id = act, episode_id = episode }, SecondsOfChapter));
 
-    /// <summary>Stories of events that are over open for bookmarks.</summary>
+    /// <summary>Opens a story of a past event, if the player has enough bookmarks.</summary>
     bool OpenOldStory()
     {
         const int bookmark = 15;

@@ -13,8 +13,8 @@ using Quorel.Server.Visits;
 namespace Quorel.Benchmarks.Weeks;
 
 /// <summary>
-/// Somebody who lives through the weeks on the server's own calls, with the clock moved by hand. He behaves sensibly
-/// and not cleverly. What a thing takes in front of the screen is a guess, so minutes are rough; points and goods are
+/// A simulated player who lives through weeks of the game by the server's own calls, with a clock moved by hand. He
+/// plays sensibly, not cleverly. How long he needs for a thing is a guess, so minutes are rough; points and goods are
 /// exact.
 /// </summary>
 sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
@@ -32,18 +32,18 @@ sealed partial class Keeper(GameServer server, Habit habit) : IDisposable
     House House => server.House;
     MasterObject Master => House.Master;
 
-    /// <summary>Seconds until he wants to go.</summary>
+    /// <summary>The seconds until the player wants to stop.</summary>
     double Left => (m_until - m_now).TotalSeconds;
 
-    /// <summary>The player with the house at this moment.</summary>
+    /// <summary>Returns the player's visit to the server at the present moment, as a call would get it.</summary>
     Visit Look()
     {
         server.Clock.Now = m_now;
         return new(server, m_store, m_player, new("keeper"));
     }
 
-    /// <summary>Sends a call and lets the seconds pass that it fills.</summary>
-    /// <returns>Null when the house refuses because somebody is full.</returns>
+    /// <summary>Sends a call to the server, then moves the clock by the seconds that the player spends on it.</summary>
+    /// <returns>The answer, or null when the food has gone off or the draw was already made.</returns>
     TBody? Ask<TRequest, TBody>(Call<TRequest, Root<TBody>> call, TRequest request, int seconds = 0)
         where TRequest : class, IMessage, new() where TBody : class, IMessage, new() =>
             ((Root<TBody>)Send(call.Path, Wire.Pack(request), seconds)).body;

@@ -10,14 +10,14 @@ using Quorel.Server.Visits;
 namespace Quorel.Benchmarks.Weeks;
 
 /// <summary>
-/// Ten thousand everyday lessons, each with two casts of the same company: the five whom the game proposes, and the
-/// partner's troupe.
+/// Measures ten thousand everyday lessons, each with two casts of the same company: the five whom the game proposes,
+/// and the partner's troupe.
 /// </summary>
 static class LessonFigures
 {
     const int Companies = 1000, LessonsOfEach = 10, Draws = 3, DrawnFrom = 2, EverydayActs = 4;
 
-    /// <summary>Full Steam comes in a turn when so many in 100 outbreaks fall into it.</summary>
+    /// <summary>The least percentage of all Full Steams that must fall on a turn for that turn to count.</summary>
     const int Often = 5;
 
     public static List<Measure> All(GameServer server)
@@ -71,7 +71,7 @@ static class LessonFigures
         ];
     }
 
-    /// <summary>After three times ten cards, in the order in which they came.</summary>
+    /// <summary>Returns a new player's cards after three draws of ten, one of each actor, in their order.</summary>
     static List<UCardObject> Company(Visit visit)
     {
         var boat = visit.House.Master.m_scout!.First(static row => row.scout_id == DrawnFrom);

@@ -7,8 +7,8 @@ using Quorel.Server;
 namespace Quorel.Benchmarks.Weeks;
 
 /// <summary>
-/// Two months as three sorts of player live through them: prints what they were like, and measures what must hold
-/// whatever a table says.
+/// Simulates two months for three sorts of player, prints how they fared, and measures what must hold whatever numbers
+/// the world's tables contain.
 /// </summary>
 static class WeekFigures
 {
@@ -65,14 +65,14 @@ static class WeekFigures
         }
     }
 
-    /// <summary>The same lives come out each time: only what they do takes time.</summary>
+    /// <summary>A computer's clock that stands still, so that a simulation comes out the same each time.</summary>
     sealed class StoppedComputer : TimeProvider
     {
         public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
         public override DateTimeOffset GetUtcNow() => DateTimeOffset.UnixEpoch;
     }
 
-    /// <summary>Encores are for the stories, and Small Talk is a pastime.</summary>
+    /// <summary>Whether players compete in an event. Encores are for stories, and Small Talk is a pastime.</summary>
     static bool IsContest(Diary.Contest one) =>
         !Keeper.IsEncore(one.Event) && one.Event.event_type != (int)Core.Sys.EventType.Petit;
 

@@ -3,13 +3,13 @@ namespace Quorel.Data;
 /// <summary>A reward of an event, and how lists show it.</summary>
 public sealed class MEventPointRewardObjectExtension : MEventPointRewardObject
 {
-    /// <summary>The last one of its place.</summary>
+    /// <summary>Whether this is the last reward of its spot.</summary>
     public bool IsRewardEnd { get; private set; }
 
-    /// <summary>The list shows only one spot, so that its rows needn't name it.</summary>
+    /// <summary>Whether the list shows only one spot, so that its rows needn't name the spot.</summary>
     public bool IsSpotEnable { get; private set; }
 
-    /// <summary>The row says how many points are missing.</summary>
+    /// <summary>Whether the row says how many points are missing.</summary>
     public bool IsloopReardPt { get; private set; }
 
     /// <summary>How the player came by the reward when the event first ran; null when he didn't.</summary>

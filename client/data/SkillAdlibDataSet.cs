@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-/// <summary>What ad-lib skills raise, how often and by how much at each level; a data asset.</summary>
+/// <summary>The data asset that says what ad-lib skills raise, how often and by how much at each level.</summary>
 public sealed class SkillAdlibDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillAdlib";

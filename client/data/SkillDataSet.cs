@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-/// <summary>Lists of records about skills, each list for one kind; a data asset.</summary>
+/// <summary>The base of the data assets about skills: lists of records, each list for one kind.</summary>
 public abstract class SkillDataSet
 {
     protected abstract IList[] Lists { get; }
@@ -10,7 +10,7 @@ public abstract class SkillDataSet
         foreach (var list in Lists) list.Clear();
     }
 
-    /// <summary>A record of a kind that the set doesn't hold adds nothing.</summary>
+    /// <summary>Adds a record to the list of its kind. A record of an unknown kind is ignored.</summary>
     public void Add<T>(T data)
     {
         foreach (var list in Lists) (list as List<T>)?.Add(data);

@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-/// <summary>Which cards link in an event, and what that raises; a data asset.</summary>
+/// <summary>The data asset that says which cards link in an event, and what that raises.</summary>
 public sealed class SkillEventDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillEvent";
@@ -10,7 +10,7 @@ public sealed class SkillEventDataSet : SkillDataSet
         public int mSkillEventID;
         public double mComedy, mAction, mSerious;
 
-        // Bloom groups, 0 for none.
+        // The bloom groups of the cards that link, 0 for none.
         public int mTartget1, mTartget2, mTartget3, mTartget4, mTartget5, mTartget6;
 
         public IEnumerable<int> Targets =>

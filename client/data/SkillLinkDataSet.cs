@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-/// <summary>Which characters link, and what that raises; a data asset.</summary>
+/// <summary>The data asset that says which characters link, and what that raises.</summary>
 public sealed class SkillLinkDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillLink";
@@ -9,11 +9,11 @@ public sealed class SkillLinkDataSet : SkillDataSet
     {
         public int mSkillLinkID;
 
-        /// <summary>Of one group only the best link counts.</summary>
+        /// <summary>The group of this link. Of one group only the best link counts.</summary>
         public int mSkillLinkGroupID;
         public int mSection;
 
-        /// <summary>Not active before; empty for always.</summary>
+        /// <summary>The time from which the link counts; empty for always.</summary>
         public string? mOpDateTime;
         public double mComedy, mAction, mSerious;
 

@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-/// <summary>What star skills raise, and by how much at each level; a data asset.</summary>
+/// <summary>The data asset that says what star skills raise, and by how much at each level.</summary>
 public sealed class SkillStarDataSet : SkillDataSet
 {
     public const string Path = "Skill/SkillStar";

@@ -2,7 +2,7 @@ using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 
 namespace Quorel.Data;
 
-// What cards are worth at a level, and what they need for the next.
+// The values of cards at a level, and the experience that the next level needs.
 public static partial class SysMaster
 {
     public sealed record CardParamator(int comedy, int action, int serious)
@@ -10,7 +10,7 @@ public static partial class SysMaster
         public int Total => comedy + action + serious;
     }
 
-    /// <param name="specialtraining">The stage, from 0.</param>
+    /// <param name="specialtraining">The stage of special training, from 0.</param>
     /// <param name="parameter_coefficient">The factor of a card that an event favours.</param>
     public static CardParamator GetCardParamator(int card_id, int card_level, int specialtraining,
         double? parameter_coefficient = null)
@@ -20,7 +20,7 @@ public static partial class SysMaster
         return new(values.Comedy, values.Action, values.Serious);
     }
 
-    /// <summary>The card one stage of bloom later; null for the last stage, and for the choruses.</summary>
+    /// <summary>Returns the card one stage of bloom later, or null for the last stage and the choruses.</summary>
     public static MCardObject? GetCardInBloom(MCardObject card) =>
         Array.Find(Instance.m_card ?? [],
             one => one.bloom_group_id == card.bloom_group_id && one.bloom == card.bloom + 1);
@@ -35,11 +35,11 @@ public static partial class SysMaster
     public static int GetIntimacyMax_01(int card_id) => GetIntimacyMax_02(GetCardObject(card_id)!.rarity);
     public static int GetIntimacyMax_02(int rarity) => lowData.card!.param!.intimacy_max![rarity];
 
-    /// <summary>The factor of a favoured card's values; null without a favour, or when its text is no number.</summary>
+    /// <summary>Returns a favoured card's factor, or null when there is none or its text is no number.</summary>
     public static double? GetBoostCoefficient(MEventBoostCardObject? boost) =>
         double.TryParse(boost?.parameter_coefficient, CultureInfo.InvariantCulture, out double factor) ? factor : null;
 
-    /// <summary>How events favour the card.</summary>
+    /// <summary>Returns the ways in which events favour the card.</summary>
     public static List<SeasonBadge> GetSeasonBadgeList(List<MEventBoostCardObject>? boostList, int card_id) =>
         GetBoostCardObjectList(boostList, card_id).ConvertAll(static boost => (SeasonBadge)boost.boost_type);
 }

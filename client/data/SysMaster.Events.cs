@@ -7,7 +7,7 @@ public static partial class SysMaster
 {
     const int LeastSpecialtraining = 3;
 
-    /// <summary>An outing event's rewards, place after place; null while nothing of the table has come.</summary>
+    /// <summary>Returns an outing event's rewards, spot after spot, or null while the table hasn't come.</summary>
     public static List<MEventPointRewardObjectExtension>? GetOutingEventPointRewardObjectList(int event_id)
     {
         if (Instance.m_event_point_reward is not { Length: > 0 } rows) return null;
@@ -32,11 +32,11 @@ public static partial class SysMaster
     static int Most<T>(T[]? rows, Func<T, bool> fits, Func<T, int> value, int least) =>
         Math.Max(least, (rows ?? []).Where(fits).Select(value).DefaultIfEmpty(least).Max());
 
-    /// <summary>It is over in the very second of its date. Its page stays for some days.</summary>
+    /// <summary>Returns whether an event has reached its end date. The event's page stays for some days.</summary>
     public static bool HasEnded(MEventObject row) =>
         row.event_ed_flag == 1 || AppUser.Date >= SysRequest.StringToDate(row.event_ed_date!);
 
-    /// <summary>The last days of a vote begin with the day before its end.</summary>
+    /// <summary>Returns how far a vote is. Its last days begin with the day before its end.</summary>
     public static Sys.VoteSection GetEventVoteSection(int event_id)
     {
         if (GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row)
@@ -48,7 +48,7 @@ public static partial class SysMaster
             : Sys.VoteSection.End;
     }
 
-    /// <summary>Puts the list in the order of its cards; who needs another order keeps a copy.</summary>
+    /// <summary>Returns the favour for a card. Sorts the caller's list by card; keep a copy of another order.</summary>
     public static MEventBoostCardObject? GetBoostCardObject(List<MEventBoostCardObject>? boostList, int card_id)
     {
         if (boostList == null) return null;
@@ -57,7 +57,7 @@ public static partial class SysMaster
             static row => row.card_id);
     }
 
-    /// <summary>Sorts rows that don't stand in order yet.</summary>
+    /// <summary>Sorts the rows, unless they are in order already.</summary>
     internal static void Order<T>(Span<T> rows, Func<T, long> keyOf)
     {
         for (int i = 1; i < rows.Length; i++)
@@ -72,14 +72,14 @@ public static partial class SysMaster
         int card_id) => boostList?.FindAll(row => row.card_id == card_id) ?? [];
 
     /// <summary>
-    /// All cards that events favour now. Several encores wait to be chosen; only the chosen one favours anybody.
+    /// Returns all cards that events favour now. Of the encores only the one that the player has chosen favours cards.
     /// </summary>
     public static List<MEventBoostCardObject> GetBoostCardObjectList()
     {
         int encore = SysUser.Instance.u_event_revival_select is { clear_flag: not 1 } chosen
             ? GetEventObjectPassEventId(chosen.event_id)?.event_boost_id ?? 0
             : 0;
-        // One may have ended since the tables came. Only outings can be played longer.
+        // An event may have ended since the tables came. Only outings can be played longer.
         var over = (Instance.m_event ?? []).Where(static one => one.event_type != (int)Sys.EventType.Outing
             && HasEnded(one)).Select(static one => one.event_boost_id).ToHashSet();
         return [.. (Instance.m_event_boost_card ?? []).Where(row => !over.Contains(row.event_boost_id)
@@ -87,7 +87,7 @@ public static partial class SysMaster
                 is not (Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival)))];
     }
 
-    /// <summary>The favours that count for this kind of unit.</summary>
+    /// <summary>Returns those favours that count for this kind of unit.</summary>
     public static List<MEventBoostCardObject> GetUnitTypeBoostObjList(Sys.UnitType unitType,
         List<MEventBoostCardObject>? boostCards) => boostCards?.FindAll(row => (Sys.BoostType)row.boost_type switch
         {
@@ -103,7 +103,7 @@ public static partial class SysMaster
         return First(Instance.m_event_pebbpon, row => row.event_id == event_id && row.pebbpon_type == type);
     }
 
-    /// <param name="pebbponType">None for the set that the colour shows now.</param>
+    /// <param name="pebbponType">The set of capsules. None stands for the set that the box contains now.</param>
     public static List<MEventPebbponSheetObject>? GetEventPebbponSheetObjectList(int event_id,
         Sys.PebbponBox pebbponBox, Sys.PebbponType pebbponType)
     {
@@ -113,7 +113,7 @@ public static partial class SysMaster
         return List(Instance.m_event_pebbpon_sheet, row => row.event_id == event_id && row.pebbpon_type == type);
     }
 
-    /// <summary>How many capsules the box held when it was full.</summary>
+    /// <summary>Returns the number of capsules in the full box.</summary>
     public static int GetMaxGachaCount(int event_id, Sys.PebbponBox pebbponBox)
     {
         if (GetEventPebbponSheetObjectList(event_id, pebbponBox, Sys.PebbponType.None) is { } rows)

@@ -16,11 +16,11 @@ public static partial class SysMaster
     public static List<MCampaignObject> GetCampaignInfoScout() => GetCampaignInfo(Sys.CampaignTarget.Scout, null);
     public static List<MCampaignObject> GetCampaignInfoMenu() => GetCampaignInfo(Sys.CampaignTarget.Menu, null);
 
-    /// <summary>A character's season, also for those of ensembles.</summary>
+    /// <summary>Returns the troupe of a character. An ensemble counts as its season's troupe.</summary>
     public static Sys.TeamType GetTeamType(int chara_id) =>
         Sys.ConvertTeam((Sys.TeamType)(GetCharaObject(chara_id)?.team_type ?? (int)Sys.TeamType.Others));
 
-    /// <param name="target_teamType">A season, which takes its ensembles in; null for all.</param>
+    /// <param name="target_teamType">A season's troupe, which includes its ensemble, or null for all.</param>
     public static List<int>? GetCharactorIdList(Sys.TeamType? target_teamType,
         IReadOnlyList<Sys.CharaType>? except_charaType)
     {
@@ -49,7 +49,7 @@ public static partial class SysMaster
     public static List<int>? GetOthersCharactorIdList_ExceptMaterial() =>
         GetCharactorIdList_ExceptMaterial(Sys.TeamType.Others);
 
-    /// <summary>The letter that a draw of 1 or 10 brings; without one an empty reward.</summary>
+    /// <summary>Returns the letter that comes with a draw of 1 or 10, or an empty reward without one.</summary>
     public static ItemEventInfoObject GetScoutBonusLetterInfo(int scout_id, int scoutCount) =>
         GetScoutBonusLetterInfo(scoutCount switch
         {

@@ -5,7 +5,7 @@ using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusRookie;
 
 namespace Quorel.Data;
 
-// One row by its id. Tables come in ascending order of it.
+// These methods return one row by its id. The tables come in ascending order of their ids.
 public static partial class SysMaster
 {
     public static MCardObject? GetCardObject(int card_id) => Find(Instance.m_card, card_id, static row => row.card_id);
@@ -63,7 +63,7 @@ public static partial class SysMaster
     public static MLoginbonusJustObject? GetLoginbonusJustObject(int loginCount) =>
         Find(HomePage?.m_loginbonus_just, loginCount, static row => row.just_num);
 
-    // The first row that fits.
+    // These methods return the first row that fits.
 
     public static MEventObject? GetEventObject(int program_id) =>
         First(Instance.m_event, row => row.program_id == program_id);
@@ -140,7 +140,7 @@ public static partial class SysMaster
             ? []
             : Instance.m_task_limited ?? [];
 
-    // All rows that fit; null while nothing of the table has come.
+    // These methods return all rows that fit. Those that may return null do so while the table hasn't come.
 
     public static List<MProgramLessonSpotObject> GetProgramLessonSpotObjectList(int program_id) =>
         List(Instance.m_program_lesson_spot, row => row.program_id == program_id) ?? [];

@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-// Skills in words. What they do at which level stands in data assets, which are loaded for the caller's tag.
+// The texts of skills. Data assets, which are loaded for the caller's tag, say what a skill does at which level.
 public static partial class SysMaster
 {
     const string SkillFolder = "DataAsset/";

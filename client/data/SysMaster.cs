@@ -7,14 +7,14 @@ namespace Quorel.Data;
 /// <summary>The game's rules and catalogues. Rows belong to the data store: they are read and never changed.</summary>
 public static partial class SysMaster
 {
-    /// <summary>Characters that only feed others.</summary>
+    /// <summary>The kinds of characters that are only material for training other cards.</summary>
     public static readonly IReadOnlyList<Sys.CharaType> CharaType_Material =
         [Sys.CharaType.ExpOthers, Sys.CharaType.SkillOthers];
 
     public static MasterObject Instance => ApiCommManager.Instance!.DataStoreReader.masterData;
     public static MasterObject master => Instance;
 
-    /// <summary>How cards grow.</summary>
+    /// <summary>The rules by which cards grow.</summary>
     public static LowAnswer lowData => ApiCommManager.Instance!.DataStoreReader.lowData!;
 
     /// <summary>The last answer for the home page, which brings the tables of the login bonus.</summary>
@@ -25,7 +25,7 @@ public static partial class SysMaster
 
     internal static T? First<T>(T[]? rows, Func<T, bool> fits) where T : class => rows?.FirstOrDefault(fits);
 
-    /// <summary>An event's row by a key that other events use too.</summary>
+    /// <summary>Returns an event's row by a key that other events use, too.</summary>
     internal static T? GetSerchTargetObject<T>(T[]? rows, int event_id, int key, Func<T, int> eventOf,
         Func<T, int> keyOf) where T : class => First(rows, row => eventOf(row) == event_id && keyOf(row) == key);
 
@@ -51,7 +51,7 @@ public static partial class SysMaster
     public static MEventCheerPlaceObject? GetEventVoteChara(int event_id, int chara_id) =>
         GetEventVoteCharaList(event_id).Find(row => row.chara_id == chara_id);
 
-    /// <summary>The lesson that new players begin with.</summary>
+    /// <summary>Returns the lesson that new players begin with.</summary>
     public static MProgramLessonObject? GeTTutorialtProgramLessonObjectList() =>
         GetProgramLessonObject(Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
 
@@ -60,12 +60,12 @@ public static partial class SysMaster
             row => row.program_id == program_id
                 && (program_id != Sys.Tutorial_program_id || row.lesson_id != Sys.Tutorial_lesson_id)) ?? [];
 
-    /// <summary>Null while no package has come.</summary>
+    /// <summary>Returns the voices of a package, or null while the table of packages hasn't come.</summary>
     public static List<MVoiceObject>? GetVoiceObjectList(int voice_package_id) =>
         Instance.m_voice_package is not { Length: > 0 } ? null
             : List(Instance.m_voice, row => row.voice_package_id == voice_package_id, static row => row.chara_id) ?? [];
 
-    /// <summary>The next episode, which may be the first of the next act.</summary>
+    /// <summary>Returns the next episode, which may be the first of the next act.</summary>
     public static MStoryEpisodeObject? GetNextStoryEpisodeObject(int act_id, int episode_id)
     {
         var rows = Instance.m_story_episode ?? [];
@@ -73,7 +73,7 @@ public static partial class SysMaster
         return at < 0 ? null : rows.ElementAtOrDefault(at + 1);
     }
 
-    /// <summary>The next milestone of all login days.</summary>
+    /// <summary>Returns the next milestone in the number of login days.</summary>
     public static MLoginbonusJustObject? GetJustNearestMoreThan(int loginCount) =>
         First(HomePage?.m_loginbonus_just, row => row.just_num >= loginCount);
 }

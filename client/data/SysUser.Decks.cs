@@ -3,7 +3,7 @@ namespace Quorel.Data;
 // Decks as arrays of card numbers, slot by slot, and the player's cards by kind.
 public static partial class SysUser
 {
-    /// <summary>Slots from left to right as screens show them: the first stands in the middle.</summary>
+    /// <summary>The slots from left to right as screens show them: the first slot is in the middle.</summary>
     public static readonly IReadOnlyList<int> ShownSlots = [4, 2, 1, 3, 5];
 
     public static long?[]? GetUnitArray(Sys.UnitType unitType, int deckNo) => unitType switch
@@ -28,7 +28,7 @@ public static partial class SysUser
             : Array.Find(decks, deck => deck.Number == number)?.Cards ?? new long?[places];
 
     /// <summary>
-    /// The rows of the player's data. What is changed in them is seen at once, and sent later: see
+    /// Returns the decks in the player's data. Changes in them are seen at once and sent later, see
     /// <see cref="CastChanges"/>.
     /// </summary>
     public static IDeck[] DecksOf(Sys.UnitType unitType) => unitType switch
@@ -40,22 +40,22 @@ public static partial class SysUser
         _ => (IDeck[]?)null,
     } ?? [];
 
-    /// <summary>Who stands there, seen from the left, from 0.</summary>
+    /// <summary>Returns the card at a place in the deck, from the left and from 0, or null.</summary>
     public static UCardObject? ShownAt(IDeck deck, int position) =>
         deck.Cards[ShownSlots[position] - 1] is { } card ? GetCardObject(card) : null;
 
-    /// <summary>Puts cards into the slots of a deck, where its row lies in the player's data.</summary>
-    /// <param name="cards">Null for an empty slot.</param>
+    /// <summary>Puts cards into the slots of a deck in the player's data.</summary>
+    /// <param name="cards">The cards' numbers, null for an empty slot.</param>
     public static void SetUnitArray(Sys.UnitType unitType, int deckNo, IReadOnlyList<long?> cards)
     {
         if (Array.Find(DecksOf(unitType), deck => deck.Number == deckNo) is not { } deck) return;
-        // Somebody always leads the favourites.
+        // The favourites always need a leader, so an empty first slot keeps its card.
         deck.Cards = unitType == Sys.UnitType.Favorite ? [cards[0] ?? deck.Cards[0], .. cards.Skip(1)] : [.. cards];
     }
 
     /// <summary>
-    /// Puts a card into a slot of a deck, from 0. One that stands elsewhere in it changes places with whoever was
-    /// there.
+    /// Puts a card into a slot of a deck, from 0. If the card is in another slot of the deck already, the two cards
+    /// change places.
     /// </summary>
     public static void PutIntoUnit(Sys.UnitType unitType, int deckNo, int slot, long card)
     {
@@ -65,11 +65,11 @@ public static partial class SysUser
         SetUnitArray(unitType, deckNo, cards);
     }
 
-    /// <summary>The rows that decks of this kind may have.</summary>
+    /// <summary>Returns the rows, but no more than there may be decks of this kind.</summary>
     static T[]? First<T>(T[]? rows, Sys.DeckVariety count) =>
         rows == null || rows.Length <= (int)count ? rows : rows[..(int)count];
 
-    /// <summary>Where a card stands in the deck as it is shown, from 0; -1 when it isn't in it.</summary>
+    /// <summary>Returns a card's place in the deck as it is shown, from 0, or -1 when it isn't in the deck.</summary>
     public static int SumUnitCardCheck(long card_no, Sys.UnitType unitType, int deck_no)
     {
         bool exists = unitType switch
@@ -96,7 +96,7 @@ public static partial class SysUser
     public static List<UCardObject> GetTeamList(Sys.TeamType team_type) =>
         Cards(card => SysMaster.GetCharaObjectFromCardID(card.card_id)?.team_type == (int)team_type);
 
-    /// <summary>Cards of the other attributes, which can't lead such a unit.</summary>
+    /// <summary>Returns the cards of the other attributes, which can't lead a unit of this attribute.</summary>
     public static List<UCardObject> GetAttrList(Sys.AttrType attr_type) =>
         Cards(card => SysMaster.GetCardObject(card.card_id)?.attr_type != (int)attr_type);
 }

@@ -10,14 +10,14 @@ public static partial class SysUser
     public static long GetEventPoint(int event_id) => PointsOf(event_id)?.event_point ?? 0;
     public static long GetRemainingEventPoint(int event_id) => PointsOf(event_id)?.remaining_event_point ?? 0;
 
-    /// <summary>A play's event. All encores share one play, which belongs to the one that the player chose.</summary>
+    /// <summary>Returns a play's event. All encores share one play, which belongs to the chosen encore.</summary>
     public static MEventObject? EventOf(int program_id) =>
         SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type)
             ? SysMaster.GetEventObjectPassEventId(User.u_event_revival_select?.event_id ?? 0)
             : SysMaster.GetEventObject(program_id);
 
-    /// <summary>An event's reward as this player would get it now.</summary>
-    /// <param name="ahead">So many of its episodes come before it.</param>
+    /// <summary>Returns an event's reward as this player would get it now.</summary>
+    /// <param name="ahead">The number of the event's episodes that the player gets before this reward.</param>
     public static ItemEventInfoObject? AsGiven(ItemEventInfoObject? reward, MEventObject? one, int ahead = 0) =>
         reward == null ? null : Keepsakes.Fresh(reward.type != (int)Sys.ItemType.EventStory ? reward
             : new() { type = reward.type, num = reward.num, option_id = one?.event_story_id }, User, Master, ahead);
@@ -27,7 +27,7 @@ public static partial class SysUser
     public static long GetVoteEventPoint(int event_id) =>
         FindInOrder(User.u_cheer_point, event_id, static row => row.event_id)?.cheer_point ?? 0;
 
-    /// <summary>The set that a colour draws from: the second one once all first boxes are empty.</summary>
+    /// <summary>Returns the set that a colour draws from: the second one once all first boxes are empty.</summary>
     public static Sys.PebbponType GetEventPebbponType(int eventId, Sys.PebbponBox pebbponBox)
     {
         if (pebbponBox is < Sys.PebbponBox.Red or > Sys.PebbponBox.Yellow) return Sys.PebbponType.None;
@@ -59,15 +59,15 @@ public static partial class SysUser
             : null;
     }
 
-    /// <summary>Capsules drawn from the present box.</summary>
+    /// <summary>Returns the number of capsules that were drawn from the present box.</summary>
     public static int GetMaxGachaCount(int eventId, Sys.PebbponBox pebbponBox) =>
         GetEventPebbponSheetObjectList(eventId, pebbponBox)?.Sum(static row => row.count) ?? 0;
 
-    /// <summary>Capsules left in it.</summary>
+    /// <summary>Returns the number of capsules that are left in the present box.</summary>
     public static int GetPlayGachaCount(int eventId, Sys.PebbponBox pebbponBox) =>
         SysMaster.GetMaxGachaCount(eventId, pebbponBox) - GetMaxGachaCount(eventId, pebbponBox);
 
-    /// <summary>The price of as many draws at once as points and capsules allow.</summary>
+    /// <summary>Returns the price of as many draws at once as points and capsules allow.</summary>
     public static int GetConsumePt(int eventId, int oncePt, Sys.PebbponBox pebbponBox) =>
         oncePt == 0
             ? 0
@@ -75,7 +75,7 @@ public static partial class SysUser
                 * (int)Math.Clamp(Math.Min(GetRemainingEventPoint(eventId) / oncePt,
                     GetPlayGachaCount(eventId, pebbponBox)), FewestDraws, MostDraws);
 
-    /// <summary>The price of one draw or of many. Each refill of a box may raise it.</summary>
+    /// <summary>Returns the price of one draw or of many. Each refill of a box may raise it.</summary>
     public static long GetEventPebbponConsumePoint(MEventPebbponObject masterObj, List<UEventPebbponObject>? userObj,
         int eventId, Sys.PebbponBox pebbponBox, bool single)
     {
@@ -92,13 +92,13 @@ public static partial class SysUser
     public static UEventCheerPlaceObject? GetEventVoteChara(int eventId, int charaId) =>
         GetEventVoteCharaList(eventId).Find(row => row.chara_id == charaId);
 
-    /// <summary>The character to whom the player gave most.</summary>
+    /// <summary>Returns the character to whom the player gave most votes.</summary>
     public static MEventCheerPlaceObject? GetEventVoteFavorite(int eventId) =>
         GetEventVoteCharaList(eventId) is { Count: > 0 } votes
             ? SysMaster.GetEventVoteChara(eventId, getEventCheerFavorite(votes).chara_id)
             : null;
 
-    /// <summary>Of equal votes the one that was complete first.</summary>
+    /// <summary>Returns the row with most votes, or of equal ones the one that was complete first.</summary>
     public static UEventCheerPlaceObject getEventCheerFavorite(List<UEventCheerPlaceObject> charas) =>
         charas.Aggregate(static (best, row) => row.cheer_point > best.cheer_point
             || (row.cheer_point == best.cheer_point

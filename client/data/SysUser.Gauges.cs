@@ -1,11 +1,11 @@
 namespace Quorel.Data;
 
-// How full gauges are, and what stands beside them.
+// The fill of gauges, and the texts beside them.
 public static partial class SysUser
 {
     const int IntimacyOfGauge = 100, LastStage = 3, LastStar = 10;
 
-    /// <summary>The card's way to its next level after gaining so many levels and so much experience.</summary>
+    /// <summary>Returns how far the card is to its next level, from 0 to 1, after such a gain.</summary>
     public static float CardNextLevelGauge(UCardObject u_card, int addLevel, uint addTotalExp)
     {
         if (u_card.card_level >= SysMaster.GetCardMaxLevel(u_card.card_id)) return 0;
@@ -19,8 +19,8 @@ public static partial class SysUser
     public static int GetIntimacy(int card_id) =>
         GetUCardIntimacyObject(SysMaster.GetCardObject(card_id)?.bloom_group_id ?? 0)?.intimacy ?? 0;
 
-    /// <summary>Fills three gauges of 100 each, one after the other.</summary>
-    /// <param name="init">Also shows as many as the highest closeness needs.</param>
+    /// <summary>Shows a closeness in three gauges of 100 each, one after the other.</summary>
+    /// <param name="init">Whether to show only as many gauges as the highest closeness needs.</param>
     public static void SetIntimacy(int intimacy, int intimacy_max, Sprite gauge01, Sprite gauge02, Sprite gauge03,
         Sprite gaugeBase01, Sprite gaugeBase02, Sprite gaugeBase03, bool init)
     {
@@ -36,8 +36,8 @@ public static partial class SysUser
     }
 
     /// <summary>
-    /// Two marks for the stages of bloom: deep for the card's own, pale for those that another card of its group has
-    /// reached.
+    /// Shows a mark for each of the two stages of bloom: deep for the card's own, pale for those that another card of
+    /// its group has reached.
     /// </summary>
     public static void SetBloom(int bloom, int bloom_group_id, Sprite mark01, Sprite mark02, bool isMyCard)
     {

@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-// Link skills: what the cards of a unit bring together that none brings alone.
+// Link skills, which several cards of a unit have together and none has alone.
 public static partial class SysUser
 {
     const int SetOfSeasons = 3;
@@ -19,7 +19,7 @@ public static partial class SysUser
     {
         public readonly MEventBoostCardObject boostObject = boostObject;
 
-        /// <summary>Three cards of the season stand together, which favours each of them more.</summary>
+        /// <summary>Whether three cards of the season are in the unit, which favours each of them more.</summary>
         public bool effSeason;
     }
 
@@ -32,7 +32,7 @@ public static partial class SysUser
         List<SkillEventDataSet.SkillEventData>? skillEventDataList) =>
             GetLinkSkillParamator(CardsOf(unitNo), skillLinkDataList, skillEventDataList, null);
 
-    /// <param name="programId">Leaves out the event links of other programs.</param>
+    /// <param name="programId">The program whose event links count, or null for all programs.</param>
     public static List<SkillParamator> GetLinkSkillParamator(List<int> cardIdList,
         List<SkillLinkDataSet.SkillLinkData>? skillLinkDataList,
         List<SkillEventDataSet.SkillEventData>? skillEventDataList, int? programId) =>

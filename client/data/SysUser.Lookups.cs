@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-// One row by its id. These tables come in ascending order of it.
+// These methods return one row by its id. Their tables come in ascending order of the ids.
 public static partial class SysUser
 {
     public static UCardObject? GetCardObject(long card_no) =>
@@ -22,7 +22,7 @@ public static partial class SysUser
     public static UEventTrainingCardObject? GetEventTrainingCardObject(int event_id) =>
         SysMaster.Find(User.u_event_training_card, event_id, static row => row.event_id);
 
-    // These come in any order; the first search puts them into that of their ids.
+    // The methods below read tables that come in any order. The first search sorts a table by its ids.
 
     static T? FindInOrder<T>(T[]? rows, long key, Func<T, long> keyOf) where T : class
     {
@@ -45,7 +45,7 @@ public static partial class SysUser
     public static UProductBonusObject? GetProductBonusObject(int product_id) =>
         FindInOrder(User.u_product_bonus, product_id, static row => row.product_id);
 
-    // The first row that fits.
+    // These methods return the first row that fits.
 
     public static UEventObject? GetEventObject(int event_id) =>
         SysMaster.First(User.u_event, row => row.event_id == event_id);

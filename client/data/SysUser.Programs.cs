@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-// What of a program is open to the player now.
+// The parts of a program that are open to the player now.
 public static partial class SysUser
 {
     const int NormalPerformance = 1;
@@ -35,7 +35,7 @@ public static partial class SysUser
                 && SysMaster.GetProgramPerformanceObject(program_id, row.performance_id)?.performance_type
                     == NormalPerformance);
 
-    /// <summary>The show or duel that can be played now, or 0.</summary>
+    /// <summary>Returns the id of the show or duel that can be played now, or 0.</summary>
     public static int Get_currentOpen_id(int program_id)
     {
         switch ((Sys.ProgramType?)SysMaster.GetProgramObject(program_id)?.program_type)
@@ -54,7 +54,7 @@ public static partial class SysUser
         }
     }
 
-    /// <summary>Without the lesson that new players begin with.</summary>
+    /// <summary>Returns the player's lessons of a program, without the one that new players begin with.</summary>
     public static List<UProgramLessonObject> GetProgramLessonObjectList(int program_id) =>
         [.. (User.u_program_lesson ?? [])
             .Where(row => row.program_id == program_id

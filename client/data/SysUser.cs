@@ -1,6 +1,6 @@
 namespace Quorel.Data;
 
-/// <summary>What the player has. Rows belong to the data store: they are read and never changed.</summary>
+/// <summary>Finds things in the player's data. Rows belong to the data store: they are read, never changed.</summary>
 public static partial class SysUser
 {
     const int FullAge = 20;
@@ -9,7 +9,7 @@ public static partial class SysUser
     public static UserObject User => Instance;
     public static MasterObject Master => SysMaster.Instance;
 
-    /// <summary>The name of a setting that the next player on this device begins without.</summary>
+    /// <summary>Returns the name of a setting that belongs to this player alone, not to the whole device.</summary>
     public static string OwnKey(string name) => name + Instance.player_id;
 
     /// <summary>The server's time of the last answer.</summary>
@@ -38,7 +38,7 @@ public static partial class SysUser
     public static int GetBookmarkItemCount() => CountOf(15);
     public static int getTicket(int ticket_id) => ticket_id is 13 or 14 or >= 30 and <= 33 ? CountOf(ticket_id) : 0;
 
-    /// <summary>How much the player has of what a reward brings.</summary>
+    /// <summary>Returns how much the player has of the thing that a reward brings.</summary>
     public static int GetRewardItemCount(int itemType, int? option_id) => (Sys.ItemType)itemType switch
     {
         Sys.ItemType.FreeDiamond => DiamondCount,
@@ -48,7 +48,7 @@ public static partial class SysUser
         _ => 0,
     };
 
-    /// <summary>Things to use up that still keep; null while nothing of the table has come.</summary>
+    /// <summary>Returns the things of a kind that haven't expired, or null while the table hasn't come.</summary>
     public static List<UItemObject>? getItemList(Sys.ItemEffectType effectType)
     {
         if (User.u_item is not { Length: > 0 } rows) return null;
@@ -57,7 +57,7 @@ public static partial class SysUser
             && item.effect_type == (int)effectType && Keeps(row))];
     }
 
-    /// <summary>It hasn't expired.</summary>
+    /// <summary>Returns whether an item hasn't expired.</summary>
     public static bool Keeps(UItemObject row) =>
         string.IsNullOrEmpty(row.consume_date) || AppUser.Date < SysRequest.StringToDate(row.consume_date);
 
@@ -65,17 +65,17 @@ public static partial class SysUser
     public static List<UItemObject>? GetSpItemList() => getItemList(Sys.ItemEffectType.SP);
     public static List<UItemObject>? GetEXPItemList() => getItemList(Sys.ItemEffectType.EXP);
 
-    /// <summary>Under 20 today. Who hasn't told a birthday counts as a minor.</summary>
+    /// <summary>Whether the player is under 20 today. Without a birthday the player counts as a minor.</summary>
     public static bool IsMinor => User.birthday?.Split('-') is not [var year, var month, var day]
         || !int.TryParse(year, out int y) || !int.TryParse(month, out int m) || !int.TryParse(day, out int d)
         || (AppUser.Date.Year - y) * 10000 + (AppUser.Date.Month - m) * 100 + AppUser.Date.Day - d < FullAge * 10000;
 
-    /// <summary>Days from the first one to the last home page, both counted.</summary>
+    /// <summary>Returns the days from the first login to the last home page, both counted.</summary>
     public static int GetTotalLoginCount() =>
         (SysRequest.StringToDate(ApiCommManager.Instance!.DataStoreReader.MypageMypage!.execute_date!)
             - SysRequest.StringToDate(User.in_date!).Date).Days + 1;
 
-    /// <summary>Nothing is left of the gifts that come with purchases.</summary>
+    /// <summary>Returns whether the player has had all gifts that come with purchases.</summary>
     public static bool IsAllGetProductBonusObject() =>
         User.u_product_bonus is { Length: > 0 } got && Master.m_product_bonus is { Length: > 0 } all
             && all[0].max_bonus_count != 0
@@ -84,16 +84,16 @@ public static partial class SysUser
     static long PlayerExp => User.u_status?.player_exp ?? 0;
     static long ExpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.exp ?? 0;
 
-    /// <summary>To the next rank. Past the last one the steps stay as long as the last, and go on for ever.</summary>
+    /// <summary>The experience to the next rank. Past the last rank, steps as long as the last one follow.</summary>
     public static long NeedEXP =>
         AppUser.Rank < AppUser.RankMax ? ExpOf(AppUser.Rank + 1) - PlayerExp : LastStep - PastLast;
 
     static long LastStep => ExpOf(AppUser.RankMax) - ExpOf(AppUser.RankMax - 1);
 
-    /// <summary>What has been gained of the present step past the last rank.</summary>
+    /// <summary>The experience that was gained in the present step past the last rank.</summary>
     static long PastLast => LastStep > 0 ? Math.Max(0, PlayerExp - ExpOf(AppUser.RankMax)) % LastStep : 0;
 
-    /// <summary>The part of the present rank that is done.</summary>
+    /// <summary>The part of the present rank that is done, from 0 to 1.</summary>
     public static float ExpFillAmount
     {
         get
@@ -107,7 +107,7 @@ public static partial class SysUser
         }
     }
 
-    /// <summary>Ranks that such a gain brings.</summary>
+    /// <summary>Returns the number of ranks that such a gain brings.</summary>
     public static int GetRankUpNum(int getEXP)
     {
         int count = 0;
@@ -115,7 +115,7 @@ public static partial class SysUser
         return count;
     }
 
-    /// <summary>What the next episode of the main story still asks for; 0 when it asks for nothing.</summary>
+    /// <summary>Returns the experience that the next episode of the main story still asks for, or 0.</summary>
     public static long GetNeedExp_2ndStory() =>
         AppUser.Rank >= Sys.MaxRankFor1stStory && User.u_story_episode?.LastOrDefault() is { } last
             && SysMaster.GetNextStoryEpisodeObject(last.act_id, last.episode_id) is { } next

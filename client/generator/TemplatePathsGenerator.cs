@@ -5,8 +5,8 @@ namespace Quorel.Client.Generator;
 
 /// <summary>
 /// Makes a constant of each template's path, in classes nested like the folders, each with a list of its own:
-/// SysPath.Prefab.UI.Dialog.Path_Belt and SysPath.Prefab.UI.Dialog.Paths. The file has a folder a line, and behind it
-/// the names in it, without their ending ".prefab".
+/// SysPath.Prefab.UI.Dialog.Path_Belt and SysPath.Prefab.UI.Dialog.Paths. Each line of the file has a folder and the
+/// names of its templates, without their ending ".prefab".
 /// </summary>
 [Generator]
 public sealed class TemplatePathsGenerator : IIncrementalGenerator

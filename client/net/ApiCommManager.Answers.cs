@@ -10,10 +10,10 @@ public sealed partial class ApiCommManager
     /// <param name="Root">Null when the answer was kept as a file.</param>
     sealed record Answer(Root? Root)
     {
-        /// <summary>The master data that was downloaded as a file, below that of the answer.</summary>
+        /// <summary>The master data that was downloaded as a file. The answer's own tables replace it.</summary>
         public MasterObject? Delivered { get; init; }
 
-        /// <summary>What the call's cache keeps.</summary>
+        /// <summary>The answer as its cache keeps it, or null.</summary>
         public byte[]? Packed { get; init; }
     }
 
@@ -53,7 +53,7 @@ public sealed partial class ApiCommManager
         }
     }
 
-    /// <summary>What is merged later must be whole.</summary>
+    /// <summary>Throws if a table is incomplete, before anything of the answer is merged.</summary>
     static void CheckTables(IMessage? body)
     {
         switch (body)
@@ -72,7 +72,7 @@ public sealed partial class ApiCommManager
         }
     }
 
-    /// <summary>The master data that the download before the title brought.</summary>
+    /// <summary>The file with the master data, which is downloaded before the title.</summary>
     AppFileInfo DeliveredMaster =>
         new("Asset/resource/string/"
             + (DataStoreReader.VersionResource?.body?.master is > 0 and var number
@@ -155,7 +155,7 @@ public sealed partial class ApiCommManager
                 store.MergeUserData(asked);
                 break;
             case Api.Friend.Request.Response.Main befriended:
-                // The one asked had asked before, so they are friends at once.
+                // The other player had asked before, so the two are friends at once.
                 friends.Merge(enType.Friend, befriended.friend_list);
                 friends.Merge(enType.FriendAccept, friends.friendAcceptList?.ExceptBy(
                     (befriended.friend_list ?? []).Select(static one => one.player_id), static one => one.player_id)
@@ -168,7 +168,7 @@ public sealed partial class ApiCommManager
                 friends.Merge(enType.Guest, support.guest_list);
                 break;
 
-            // The server has refused a score that can't be; it changed nothing.
+            // The server has refused an impossible score, and changed nothing.
             case Api.Etude.Start.Response.Main { injustice_flag: not 0 }:
             case Api.Outing.Start.Response.Main { injustice_flag: not 0 }:
             case Api.Performance.Start.Response.Main { injustice_flag: not 0 }:

@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Quorel.Net;
 
-// Who is asking: the headers of every call and the values in them.
+// The headers of every call, which say who is calling.
 public sealed partial class ApiCommManager
 {
     public const string SAVE_KEY_UUID = "uuid", SAVE_KEY_REVISION_TERMS = "revison_terms";
     public const string DEFAULT_VALUE_UUID = "00000000-0000-0000-0000-000000000000";
 
-    /// <summary>Their answers are large enough to be worth packing.</summary>
+    /// <summary>The calls whose answers are large enough to be worth compressing.</summary>
     static readonly HashSet<enApiType> s_zipped =
         [enApiType.InfoBasic, enApiType.BoxGet, enApiType.ScoutPlay, enApiType.LessonEnd, enApiType.CardstorageList];
 
@@ -19,7 +19,7 @@ public sealed partial class ApiCommManager
 
     public IPlayerAccount? Account { get; set; }
 
-    /// <summary>Without it the device's clock counts.</summary>
+    /// <summary>The clock that follows the server. While it is null the device's clock counts.</summary>
     public AppUser? Clock { get; set; }
 
     /// <summary>Revisions of the data that this client holds.</summary>
@@ -28,7 +28,7 @@ public sealed partial class ApiCommManager
     public string RevEvent => InfoCache.Event.Revision;
     public string RevManifest => AppResourceManager.Version is > 0 and var version ? Text(version) : "1";
 
-    /// <summary>The terms that this player has accepted, until the server has named the valid ones.</summary>
+    /// <summary>The terms that the player has accepted, or the valid ones once the server has named them.</summary>
     public string RevTerms
     {
         get => m_revsionTerms ??= AppSaveDataManager.GetString(SAVE_KEY_REVISION_TERMS + Uuid, "0");
@@ -55,7 +55,7 @@ public sealed partial class ApiCommManager
 
     public bool IsSignedIn => Uuid is not ("" or DEFAULT_VALUE_UUID);
 
-    /// <summary>Counts up with every reading and never goes back, whatever the clock does.</summary>
+    /// <summary>The id of the next call. It grows with every reading, whatever the clock does.</summary>
     public string RequestId
     {
         get
@@ -99,10 +99,9 @@ public sealed partial class ApiCommManager
         $"{Scene.Current.Device.Id};{Scene.Current.Device.System};{Model};{App.BundleIdentity}";
     public string? QxAccessToken => Account?.AccessToken;
 
-    /// <summary>For servers that let a tester's clock run ahead; the game leaves it empty.</summary>
+    /// <summary>The hours by which a tester's clock runs ahead, on servers that allow it. Empty in the game.</summary>
     public string ModifyHours { get; set; } = "";
 
-    /// <summary>Forgets the player.</summary>
     public void CleanUserInfo() => (Uuid, PlayerId) = (DEFAULT_VALUE_UUID, "0");
 
     public void ResetRequestId() => (m_firstReq, RequestId2) = (true, "0");

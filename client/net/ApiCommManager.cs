@@ -14,7 +14,7 @@ public sealed partial class ApiCommManager : ApiCommManagerBase
         if (DataStoreReader.configData?.url_store is { Length: > 0 } page) Scene.Current.Device.Open(page);
     }
 
-    /// <summary>Has the server asked again for what the cache files keep.</summary>
+    /// <summary>Makes the game ask the server again for the data in the cache files.</summary>
     public static void InitializeHashRevisonLow() => InfoCache.Low.Forget();
     public static void InitializeHashRevisonEvent() => InfoCache.Event.Forget();
 

@@ -25,7 +25,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     {
         public bool IsDone { get; private set; }
 
-        /// <summary>Null when there was nothing to be had.</summary>
+        /// <summary>Merges the answer and returns its status. Null if there was nothing to read.</summary>
         public Func<enStatusCode>? Take { get; private set; }
 
         public Parsing(Func<Func<enStatusCode>?> read)
@@ -55,7 +55,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         enStatusCode.PhysicalError_RequestAbortedForced, enStatusCode.CanNotConnectNetwork,
     ];
 
-    /// <summary>What costs or creates something is sent again only when the player says so.</summary>
+    /// <summary>Calls that cost or create something. They are sent again only when the player says so.</summary>
     static readonly HashSet<enApiType> s_retriedByPlayer =
     [
         enApiType.ScoutChange, enApiType.ScoutChangelist, enApiType.ScoutHistory, enApiType.ScoutPlay,
@@ -63,9 +63,9 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     ];
 
     /// <summary>
-    /// Without these the player would lose a whole cast, what he typed, half a minute's work or a story's last page.
-    /// They are sent again like others. When that didn't help, they are also sent whenever the player says so, and when
-    /// he comes back, even after the game was closed.
+    /// Calls without which the player would lose a whole cast, typed text, half a minute's work or a story's last page.
+    /// They are sent again like others, then whenever the player says so, and when he comes back, even after the game
+    /// was closed.
     /// </summary>
     static readonly HashSet<enApiType> s_neverGivenUp =
     [
@@ -75,8 +75,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     ];
 
     /// <summary>
-    /// Another device has taken over, the disk is full, or something broke: the server hasn't written down what was
-    /// done, and will when the player comes back.
+    /// Answers after which the server hasn't recorded a call, but will when the player comes back: another device has
+    /// taken over, the disk is full, or something broke.
     /// </summary>
     static readonly HashSet<enStatusCode> s_notNow =
     [
@@ -85,8 +85,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     ];
 
     /// <summary>
-    /// For calls whose screen is long gone. Nobody hears of the outcome, but they are sent again, which calls without a
-    /// callback aren't.
+    /// The callback of calls whose screen is long gone. It does nothing, but calls without any callback wouldn't be
+    /// sent again.
     /// </summary>
     static readonly Action<enStatusCode> s_nobody = static _ => { };
 
@@ -95,13 +95,13 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     IEnumerator? m_work;
     HttpTransfer? m_httpReq;
 
-    /// <summary>The line in use was tried again and has not answered since.</summary>
+    /// <summary>Whether the line in use was tried again and has not answered since.</summary>
     bool m_lineRetried;
 
-    /// <summary>The line in use, with a "/" at its end. It stays where the last retry left it.</summary>
+    /// <summary>The address of the line in use, with a "/" at its end. It stays as the last retry left it.</summary>
     public string ServerUrl { get; set; } = "";
 
-    /// <summary>Null while there is no line.</summary>
+    /// <summary>The host of the line in use. Null while there is no line.</summary>
     public string? HostName => Uri.TryCreate(ServerUrl, UriKind.Absolute, out var line) ? line.Host : null;
 
     public enEnv Environment => HostName switch
@@ -116,7 +116,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         _ => enEnv.Pro,
     };
 
-    /// <summary>The server's last word; the next call shows that it was heard.</summary>
+    /// <summary>The id of the server's last answer. The next call sends it back.</summary>
     public string RequestId2 { get; set; } = "0";
 
     /// <summary>The publisher's id of the player; empty while nobody is logged in.</summary>
@@ -127,8 +127,8 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     static HttpConnections Connections => Scene.Current.Service<HttpConnections>();
 
     /// <summary>Queues a call and returns at once.</summary>
-    /// <param name="finished">Hears the outcome, unless an earlier call in the queue fails with a status that it did
-    /// not expect. A call that nobody waits for is sent once.</param>
+    /// <param name="finished">Called with the outcome, unless an earlier call in the queue fails with a status that it
+    /// did not expect. Without this callback the call is sent only once.</param>
     /// <param name="expectedErrorCodes">Statuses after which the calls behind this one still go out.</param>
     public void Request(enApiType apiType, Action<enStatusCode>? finished, IMessage? reqBody,
         params enStatusCode[] expectedErrorCodes) =>
@@ -156,12 +156,12 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
     /// <summary>Notes a call that is made a little later, or when the player comes back.</summary>
     public void Owe(enApiType apiType, IMessage? reqBody) => OwedCalls.Add(Uuid, apiType, Wire.Pack(reqBody));
 
-    /// <summary>Another player has this account from now on.</summary>
+    /// <summary>Forgets the noted calls, as another player has this account from now on.</summary>
     public void ForgetOwed() => OwedCalls.Forget(Uuid);
 
     /// <summary>
-    /// Before the player's data is asked for, which then knows of it, and before the next thing that he does, which
-    /// would else be undone by it.
+    /// Queues the noted calls. They go before the call for the player's data, which then includes them, and before the
+    /// player's next change, which they would otherwise undo.
     /// </summary>
     void SendOwed(enApiType next, byte[] nextBody)
     {
@@ -170,7 +170,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             if (!s_neverGivenUp.Contains(type) || Is(next, nextBody)
                 || m_taskQueue.Append(m_task).Any(task => task != null && Is(task.Call.Type, task.Body)))
                 continue;
-            // The server may have heard of it already, and refuse it.
+            // The server may have had this call already and refuse it, so every status is expected.
             m_taskQueue.Enqueue(new(Calls.All[(int)type], null, body, enSerializeType.MsgPack, enSerializeType.MsgPack,
                 s_nobody, Enum.GetValues<enStatusCode>()));
 
@@ -178,16 +178,14 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
         }
     }
 
-    /// <summary>
-    /// Before a call is sent: looks whether it can be answered without the server. Null when it never can.
-    /// </summary>
+    /// <summary>Tries to answer a call without the server. Null if the call has no cache.</summary>
     protected abstract Parsing? startTask(Task task);
     protected abstract List<(string Name, string Value)> createReqHeader(Task task);
 
     /// <param name="body">An answer as it stands on the wire, in MsgPack.</param>
     protected abstract Func<enStatusCode> ParseRespBodyAsMsgPack(Task task, byte[] body);
 
-    /// <summary>Where a call is found on the line in use, or on the next one.</summary>
+    /// <summary>The address of a call, on the line in use or on the next one.</summary>
     protected string GetApiUri(Task task, bool nextLine)
     {
         if (nextLine) ServerUrl = ApiType.ServerProduct.Next();
@@ -277,7 +275,7 @@ public abstract class ApiCommManagerBase : SingletonComponent<ApiCommManager>
             if (status != enStatusCode.OK)
             {
                 ApiType.ServerProduct.CurrentLineErrNo = (int)status;
-                // Somebody else may have answered in the server's place: the next call connects anew.
+                // Something else may have answered in the server's place, so the next call connects anew.
                 if (status
                     is enStatusCode.Forbidden or enStatusCode.NotFound or enStatusCode.GatewayTimeout
                         or enStatusCode.ChangeAppleJudgeEnv)

@@ -2,9 +2,9 @@ namespace Quorel.Net;
 
 public static class ApiType
 {
-    /// <summary>The lines of the game server.</summary>
+    /// <summary>The lines of the game server, which are its equivalent addresses.</summary>
     public static LocalizedString.ServerURL ServerProduct { get; set; } = new([]);
 
-    /// <summary>Where the call is found below the server's address; null for a number that is no call.</summary>
+    /// <summary>The path of a call below the server's address, or null for an unknown number.</summary>
     public static string? GetApiPath(enApiType call) => Enum.IsDefined(call) ? Calls.All[(int)call].Path : null;
 }

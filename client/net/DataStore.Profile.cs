@@ -36,7 +36,7 @@ public sealed partial class DataStore
         }
     }
 
-    /// <summary>Names and introductions go without banned words, from the server too.</summary>
+    /// <summary>Removes banned words from a name or an introduction, even if it comes from the server.</summary>
     static string? Filtered(string? text) =>
         GreatWallFilter.Instance is { } filter ? filter.ReplaceFilterWord(text) : text;
 }

@@ -12,7 +12,7 @@ public sealed partial class DataStore
     static readonly HashSet<string> s_notFromBasic = ["m_voice", "m_voice_package", "m_emergency_flag",
         "m_event_card_star", "m_event_card_level", "m_event_card_specialtraining"];
 
-    /// <summary>What these calls brought stays true for the whole run.</summary>
+    /// <summary>The calls whose answers stay valid for the whole run.</summary>
     static readonly HashSet<enApiType> s_lasting =
     [
         enApiType.CardAlbum, enApiType.CardIntimacy, enApiType.DeckGet, enApiType.EventGet, enApiType.ExchangeGet,
@@ -38,7 +38,7 @@ public sealed partial class DataStore
     public string LatestExecuteDate { get; private set; } = "";
     public string LatestDialogMessage { get; private set; } = "";
 
-    /// <summary>The server refuses this version of the application.</summary>
+    /// <summary>Whether the server refuses this version of the application.</summary>
     public bool ExistNewVerApp { get; internal set; }
 
     /// <summary>Counts the replacements of the player's status, so that the stamina clocks notice them.</summary>
@@ -46,19 +46,19 @@ public sealed partial class DataStore
 
     internal void Keep(enApiType call, Root answer) => m_answers[(int)call] = answer;
 
-    /// <summary>Before a call is sent its last answer goes, so that a failure can't be taken for it.</summary>
+    /// <summary>Forgets a call's last answer, so that it isn't taken for the answer to the next call.</summary>
     internal void Purge(enApiType call)
     {
         if (call != enApiType.NetworkConfig) m_answers[(int)call] = null;
     }
 
-    /// <summary>Forgets the last answers of all calls but those that last.</summary>
+    /// <summary>Forgets the last answers of all calls, except for those that stay valid for the whole run.</summary>
     public void PurgeAll()
     {
         foreach (var call in Calls.All) if (!s_lasting.Contains(call.Type)) m_answers[(int)call.Type] = null;
     }
 
-    /// <summary>Notes the server's date and its message; empty ones leave the last.</summary>
+    /// <summary>Notes the server's date and its message, unless they are empty.</summary>
     internal void Note(Root answer)
     {
         if (answer.status_code is >= 1 and <= 899 && !string.IsNullOrEmpty(answer.execute_date))
@@ -66,7 +66,7 @@ public sealed partial class DataStore
         if (!string.IsNullOrEmpty(answer.dialog_message)) LatestDialogMessage = answer.dialog_message;
     }
 
-    /// <summary>Another player uses this device from now on.</summary>
+    /// <summary>Forgets the player's data, as another player uses this device from now on.</summary>
     public void InitForUserChange() => (m_userData, m_friendBundleData) = (null, null);
 
     internal void SetUserData(UserObject? user)
@@ -75,9 +75,7 @@ public sealed partial class DataStore
         CountOfUpdatedUStatus++;
     }
 
-    /// <summary>
-    /// Takes over another whole set of the player's data: all of the profile, and every table that it carries.
-    /// </summary>
+    /// <summary>Takes over all of the profile, and every table that another set of player data carries.</summary>
     public void MergeUserData(UserObject? other)
     {
         if (other == null) return;
@@ -96,7 +94,7 @@ public sealed partial class DataStore
         MergeUserData(Saved(record));
     }
 
-    /// <summary>More tables that the record may carry.</summary>
+    /// <summary>The further tables that a record may carry, or null.</summary>
     internal static ItemSaveInfoObject? Saved(IMessage record) =>
         record.GetType().GetField("item_save_info")?.GetValue(record) as ItemSaveInfoObject;
 
@@ -126,20 +124,18 @@ public sealed partial class DataStore
 
         public FriendListObject[]? friendList => m_lists[(int)enType.Friend];
 
-        /// <summary>Asked by the player.</summary>
+        /// <summary>The players whom the player has asked to be friends.</summary>
         public FriendListObject[]? friendRequestList => m_lists[(int)enType.FriendRequest];
 
-        /// <summary>Waiting for the player's answer.</summary>
+        /// <summary>The players who wait for the player's answer.</summary>
         public FriendListObject[]? friendAcceptList => m_lists[(int)enType.FriendAccept];
         public FriendListObject[]? guestList => m_lists[(int)enType.Guest];
 
-        /// <summary>
-        /// When the server made the list of friends and that of waiting requests; null before the first.
-        /// </summary>
+        /// <summary>The server's dates of the friends' list and the waiting requests; null before the first.</summary>
         public string? DateFriendList { get; internal set; }
         public string? DateFriendAccept { get; internal set; }
 
-        /// <summary>An answer without a list empties it.</summary>
+        /// <summary>Replaces one of the lists. Null empties it.</summary>
         internal void Merge(enType kind, FriendListObject[]? list) => m_lists[(int)kind] = list;
     }
 }

@@ -11,9 +11,9 @@ public interface IPlayerAccount
     string? Channel { get; }
     string? AppId { get; }
 
-    /// <summary>The shop's products are known.</summary>
+    /// <summary>Called when the shop's products are known.</summary>
     void InitializePurchasing();
 
-    /// <summary>From now on nothing is asked for the player, until he begins on the title.</summary>
+    /// <summary>Logs the player out, until he logs in again on the title.</summary>
     void SdkLogout() { }
 }

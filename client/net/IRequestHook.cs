@@ -7,5 +7,5 @@ public interface IRequestHook
     void AfterRequest(enApiType call);
 }
 
-/// <summary>Who has a hook, in the order in which they run.</summary>
+/// <summary>The classes with a hook, in the order in which the hooks run.</summary>
 public enum RequestHook { StaticMenu, AppUser, PushServiceManager }

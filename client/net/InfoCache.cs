@@ -5,12 +5,12 @@ using Low = Comm.Core.Api.Info.Low.Response;
 namespace Quorel.Net;
 
 /// <summary>
-/// The last answer of a call whose data rarely changes, kept in a file. It holds while its digest stands in the
-/// settings; the basic information says when the server has newer data.
+/// Keeps the last answer of a call whose data rarely changes in a file. The file is valid while its digest is in the
+/// settings. The basic information says when the server has newer data.
 /// </summary>
 abstract class InfoCache(string file, string hashKey, string revisionKey, HashSet<Type> mapped)
 {
-    /// <summary>No digest looks like it.</summary>
+    /// <summary>Stands for no digest, as no real one looks like this.</summary>
     const string NoHash = "0123456789ABCDEF";
 
     public static readonly InfoCache Low = new InfoCache<Low.Main>("System/SaveData/info_low.dat", "hash_revision_low",
@@ -45,7 +45,7 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
 
     public byte[] Pack(IMessage body) => Wire.Pack(body, mapped);
 
-    /// <summary>Revision and digest are saved together, and only for a file that is whole.</summary>
+    /// <summary>Writes an answer to the file. Its digest is only saved if the file is whole.</summary>
     public void Keep(byte[] packed, int revision)
     {
         bool written = new AppFileInfo(file).Write(packed);
@@ -54,14 +54,14 @@ abstract class InfoCache(string file, string hashKey, string revisionKey, HashSe
         AppSaveDataManager.Save();
     }
 
-    /// <summary>From now on the server is asked again.</summary>
+    /// <summary>Makes the game ask the server again.</summary>
     public void Forget()
     {
         AppSaveDataManager.SetString(hashKey, NoHash);
         AppSaveDataManager.Save();
     }
 
-    /// <summary>The kept answer; null when there is none that holds.</summary>
+    /// <summary>The kept answer, or null if there is no valid one.</summary>
     public Root? Read()
     {
         using var memory = new AppFileInfo(file).ReadMD5(out string? hash);

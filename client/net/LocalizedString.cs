@@ -4,7 +4,7 @@ public static class LocalizedString
 {
     public static class MailAdress
     {
-        /// <summary>Where players write for help.</summary>
+        /// <summary>The address to which players write for help.</summary>
         public const string MailAddress = Sys.MailAddress;
     }
 
@@ -13,7 +13,7 @@ public static class LocalizedString
         public const string OrderURL = App.OrderURL;
     }
 
-    /// <summary>Equivalent addresses of one server. When one fails, the next is tried.</summary>
+    /// <summary>The lines of a server: equivalent addresses, of which the next is tried when one fails.</summary>
     public sealed class ServerURL(IReadOnlyList<string> urls)
     {
         /// <summary>How often a line is tried again before the next one's turn.</summary>
@@ -21,7 +21,7 @@ public static class LocalizedString
 
         readonly int[] mErrNo = new int[urls.Count], mRetryCount = new int[urls.Count];
 
-        /// <summary>The line in use; -1 before the first <see cref="Next"/>.</summary>
+        /// <summary>The index of the line in use; -1 before the first <see cref="Next"/>.</summary>
         public int Idx { get; private set; } = -1;
         public int Count => urls.Count;
         public int MaxTotalRetry => urls.Count;
@@ -33,7 +33,7 @@ public static class LocalizedString
         /// <summary>The last failure of each line, four digits each.</summary>
         public string ErrNo => string.Concat(mErrNo.Select(number => $"{number:0000}"));
 
-        /// <summary>Empty when there is no line.</summary>
+        /// <summary>Changes to the next line and returns its address; empty when there is no line.</summary>
         public string Next()
         {
             if (Count == 0) return "";

@@ -1,8 +1,8 @@
 namespace Quorel.Net;
 
 /// <summary>
-/// What players have done and the server hasn't written down yet. It lies with the settings, so whoever closes the game
-/// meanwhile loses none of it.
+/// Keeps calls that must reach the server, until it has answered them. They are stored with the settings, so that
+/// nothing is lost when the game is closed.
 /// </summary>
 static class OwedCalls
 {
@@ -13,7 +13,7 @@ static class OwedCalls
         var calls = new List<(enApiType, byte[])>();
         foreach (string line in Lines(player))
         {
-            // Nobody is kept out by a line that nobody understands.
+            // A line that can't be read is skipped, so that the player can still enter the game.
             var body = new byte[line.Length];
             if (line.Split(' ') is [var name, var text] && Enum.TryParse(name, out enApiType call)
                 && Convert.TryFromBase64String(text, body, out int length))
@@ -22,7 +22,7 @@ static class OwedCalls
         return calls;
     }
 
-    /// <summary>The latest stands last.</summary>
+    /// <summary>Adds a call at the end, as the latest one.</summary>
     public static void Add(string player, enApiType call, byte[] body) =>
         Write(player, [.. Lines(player).Where(line => line != Line(call, body)), Line(call, body)]);
 
@@ -38,7 +38,7 @@ static class OwedCalls
 
     static void Write(string player, string[] lines)
     {
-        // More than this fits into no setting.
+        // A setting can't hold more than this, so the oldest calls go.
         while (lines.Sum(static line => line.Length + 1) >= ushort.MaxValue) lines = lines[1..];
         if (lines.Length == 0) AppSaveDataManager.DeleteString(Key + player);
         else AppSaveDataManager.SetString(Key + player, string.Join('\n', lines));

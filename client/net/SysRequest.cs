@@ -1,8 +1,8 @@
 namespace Quorel.Net;
 
 /// <summary>
-/// The one door through which features reach the server. What a feature can't handle, a dialog does here; then its
-/// callback is not called.
+/// The one way on which features reach the server. An error that a feature can't handle is shown in a dialog here, and
+/// the feature's callback is not called.
 /// </summary>
 public static class SysRequest
 {
@@ -24,8 +24,8 @@ public static class SysRequest
     ];
 
     /// <summary>
-    /// To be passed instead of a callback when nobody waits for the answer. The call is noted at once and sent a little
-    /// later; should the game be closed before, it is sent when the player comes back.
+    /// Passed as the callback when nothing waits for the answer. The call is noted at once and sent a little later;
+    /// should the game be closed before, it is sent when the player comes back.
     /// </summary>
     public static readonly Action<enStatusCode> Later = static _ => { };
 
@@ -35,14 +35,14 @@ public static class SysRequest
 
     internal static DataStore Store => Client.DataStoreReader;
 
-    /// <summary>The server grants a login bonus today.</summary>
+    /// <summary>Whether the server grants a login bonus today.</summary>
     public static bool IsLoginBonus =>
         Client.DataStoreReader.MypageMypage?.body is { } page &&
         (page.u_loginbonus_rookie?.login_count != null || page.u_loginbonus?.login_count != null);
 
-    /// <param name="responseDel">Hears 200 once the answer is merged, and every status that a feature can explain
-    /// itself.</param>
-    /// <param name="lost">Runs instead when the player is led back to the title.</param>
+    /// <param name="responseDel">Called with 200 once the answer is merged, and with every status that a feature can
+    /// explain itself.</param>
+    /// <param name="lost">Called instead when the player is led back to the title.</param>
     public static void Request(enApiType apiType, Action<enStatusCode> responseDel, IMessage? requestBody = null,
         Action? lost = null)
     {
@@ -59,23 +59,21 @@ public static class SysRequest
         client.Request(apiType, status => Route(client, apiType, status, responseDel, lost), requestBody);
     }
 
-    /// <summary>Sends a call with its record.</summary>
     public static void Request<TRequest, TRoot>(Api.Call<TRequest, TRoot> call, Action<enStatusCode> responseDel,
         TRequest requestBody, Action? lost = null)
         where TRequest : class, IMessage, new() where TRoot : Api.Root, new() =>
             Request(call.Type, responseDel, requestBody, lost);
 
-    /// <summary>Sends a call that needs no record.</summary>
     public static void Request(Api.Call call, Action<enStatusCode> responseDel) => Request(call.Type, responseDel);
 
-    /// <summary>Goes on after a success. Anything else is told to the player and leads back to the title.</summary>
+    /// <summary>A callback that goes on after a success. Any other status leads back to the title.</summary>
     public static Action<enStatusCode> Then(Action? next) => status =>
     {
         if (status == enStatusCode.OK) next?.Invoke();
         else Client.Screens?.OpenTop(status);
     };
 
-    /// <summary>Goes on after a success with what the call has brought. An answer without it is none.</summary>
+    /// <summary>A callback that goes on with the answer. An error or an empty answer leads back to the title.</summary>
     public static Action<enStatusCode> Then<TBody>(Api.Call<Api.Root<TBody>> call, Action<TBody> next)
         where TBody : class, IMessage, new() => status =>
         {
@@ -84,7 +82,7 @@ public static class SysRequest
             else Client.Screens?.OpenTop(enStatusCode.ClientParseError);
         };
 
-    /// <summary>For callers that handle every outcome themselves.</summary>
+    /// <summary>Sends a call for a caller that handles every outcome itself.</summary>
     public static void RequestNoErrorSupport(enApiType apiType, Action<enStatusCode> responseDel,
         IMessage? requestBody = null)
     {
@@ -97,15 +95,15 @@ public static class SysRequest
         }, requestBody);
     }
 
-    /// <summary>A date as the server writes it, in its own time zone.</summary>
+    /// <summary>Reads a date as the server writes it, in the server's time zone.</summary>
     public static DateTime StringToDate(string text) =>
         DateTime.Parse(text.Replace('-', '/'), CultureInfo.InvariantCulture);
 
-    /// <summary>When something ends; null for what stays for years, of which no page needs to tell the end.</summary>
+    /// <summary>Reads when something ends. Null if that is over a year away, as no page shows such an end.</summary>
     public static DateTime? EndOf(string? text) =>
         text != null && StringToDate(text) is var end && end < AppUser.Date.AddYears(1) ? end : null;
 
-    /// <summary>As the server writes it.</summary>
+    /// <summary>Writes a date as the server does.</summary>
     public static string DateToString(DateTime date) =>
         date.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);
 
@@ -113,7 +111,7 @@ public static class SysRequest
 
     static void HoldTouches(ApiCommManager client, Action? before = null)
     {
-        // The overlay counts its holders; all calls in the queue are one.
+        // The overlay counts its users, and all calls in the queue together are one.
         if (client.Screens is { IsConnecting: true } screens)
         {
             App.Assert("通信中に通信リクエストを行いました.");
@@ -128,7 +126,7 @@ public static class SysRequest
     {
         if ((int)status is >= 1 and <= 899 && client.DataStoreReader.LatestExecuteDate is { Length: > 0 } date)
             client.Clock?.SaveServerTime(date);
-        // This forgets the last player's settings. Before anybody has signed in, the answer says nothing about him.
+        // This forgets the last player's settings. Before a player has signed in, the answer doesn't concern them.
         if (status == enStatusCode.RequiredPlayerInfo && client.IsSignedIn) client.Clock?.SuccessHandover();
         if (status == enStatusCode.DateChanged) AppGlobalManager.SetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
 
@@ -146,7 +144,7 @@ public static class SysRequest
             client.Screens?.OpenTop(status, () =>
             {
                 client.Screens?.SetUnavailable(false);
-                // The title would ask, and take the place back, before anybody wants to go on here.
+                // Otherwise the title would log in at once and take the account back from the other device.
                 if (status == enStatusCode.InvalidSignature) client.Account?.SdkLogout();
             });
         }

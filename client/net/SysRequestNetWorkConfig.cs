@@ -7,13 +7,13 @@ public static class SysRequestNetWorkConfig
 {
     static ApiCommManager? s_foundFor;
 
-    /// <summary>The servers have been found in this run.</summary>
+    /// <summary>Whether the servers have been found in this run.</summary>
     public static bool IsNetworkConfigOk => s_foundFor.Live() is { } client && client == ApiCommManager.Instance;
 
     /// <summary>The lines of the content server.</summary>
     public static LocalizedString.ServerURL Resource { get; set; } = new([]);
 
-    /// <summary>Where to ask first: the delivered config.json, else the version data of this build.</summary>
+    /// <summary>The addresses to ask first: those in the delivered config.json, else those of this build.</summary>
     public static IReadOnlyList<string> GetConfigUrl()
     {
         var file = new AppFileInfo("config.json", AppPath.Type.Root);

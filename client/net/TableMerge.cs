@@ -4,14 +4,14 @@ using System.Reflection;
 namespace Quorel.Net;
 
 /// <summary>
-/// Answers carry whole tables under the names that the player's data and the master data give them. A carried table
-/// replaces the kept one; null says that nothing has changed, an empty table that nothing is left.
+/// Merges tables from answers into the player's data and the master data, by their names. A carried table replaces the
+/// kept one; null says that nothing has changed, an empty table that nothing is left.
 /// </summary>
 static class TableMerge
 {
     static readonly ConcurrentDictionary<(Type From, Type To), (FieldInfo From, FieldInfo To)[]> s_tables = new();
 
-    /// <summary>Gives the names of the replaced tables to <paramref name="replaced"/>.</summary>
+    /// <summary>Takes over the tables of a record, and reports their names to <paramref name="replaced"/>.</summary>
     public static void Merge(object from, object to, Action<string>? replaced = null,
         IReadOnlySet<string>? except = null)
     {
@@ -23,7 +23,7 @@ static class TableMerge
         }
     }
 
-    /// <summary>Everybody looks rows up, so a table with an empty place in it can't be taken over.</summary>
+    /// <summary>Throws if a table has an empty place, for which code that looks rows up isn't made.</summary>
     public static void Check(object from, Type to)
     {
         foreach (var (source, _) in s_tables.GetOrAdd((from.GetType(), to), Tables))
@@ -31,7 +31,7 @@ static class TableMerge
                 throw new WireException($"{source.Name} has an empty place");
     }
 
-    /// <summary>Copies all that is no table.</summary>
+    /// <summary>Copies all fields that aren't tables.</summary>
     public static void CopyValues<T>(T from, T to)
     {
         foreach (var value in typeof(T).GetFields())

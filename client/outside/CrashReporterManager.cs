@@ -1,9 +1,6 @@
 namespace Quorel.Outside;
 
-/// <summary>
-/// Where a service for crashes is started. No edition has one, so nobody adds it; the game's own reports go to its
-/// server.
-/// </summary>
+/// <summary>The place to start an outside crash service. No edition has one: the server gets the reports.</summary>
 public sealed class CrashReporterManager : SingletonComponent<CrashReporterManager>
 {
     public void OnStart() { }

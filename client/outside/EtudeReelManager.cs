@@ -4,7 +4,7 @@ using Quorel.Features.Duel;
 
 namespace Quorel.Outside;
 
-/// <summary>Plays a list of steps on a bridge, for developers. It begins when the component is added.</summary>
+/// <summary>Plays a list of a duel's sequences, for developers. It begins when the component is added.</summary>
 public sealed class EtudeReelManager : ReelListManager<EtudeReelManager>
 {
     public ReelMessageInfoAsset? m_messageInfoFile;

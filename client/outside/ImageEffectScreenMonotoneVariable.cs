@@ -1,6 +1,6 @@
 namespace Quorel.Outside;
 
-/// <summary>Gives all that its object's camera draws one colour, while it is on.</summary>
+/// <summary>Gives the whole picture of its object's camera one colour, while this component is on.</summary>
 public sealed class ImageEffectScreenMonotoneVariable : Component
 {
     readonly Material m_material = new("ScreenMonotone");

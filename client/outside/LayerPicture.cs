@@ -1,8 +1,8 @@
 namespace Quorel.Outside;
 
 /// <summary>
-/// As long as this lives, a layer is drawn into a texture and not on the screen; each <see cref="UIRenderTexture"/> of
-/// the layer shows it. Put what it shall show on the layer's panel.
+/// Draws a layer into a texture instead of the screen, as long as this component exists. Each
+/// <see cref="UIRenderTexture"/> of the layer shows the texture. Put what is to be seen on the layer's panel.
 /// </summary>
 public sealed class LayerPicture : Component
 {

@@ -1,6 +1,6 @@
 namespace Quorel.Outside;
 
-/// <summary>Puts its tree on a layer when it begins, and leaves.</summary>
+/// <summary>Puts its object with all children on a layer, then removes itself.</summary>
 public sealed class LayerSetter : Component
 {
     [Authored] App.UI m_layer;

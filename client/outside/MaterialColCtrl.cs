@@ -1,6 +1,6 @@
 namespace Quorel.Outside;
 
-/// <summary>Hands a colour that clips move on to a material that several pictures share.</summary>
+/// <summary>Passes an animated colour on to a material that several pictures share.</summary>
 public sealed class MaterialColCtrl : Component
 {
     [Authored] public Material? CommonMaterial;

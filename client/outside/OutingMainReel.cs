@@ -11,7 +11,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
 {
     const string SpotSequence = "Prefab/3D/OutingMain/Sequence/{0:000}/Outing_{0:000}{1}";
 
-    /// <summary>What happens at once. It ends with its first sequence.</summary>
+    /// <summary>Sequences that play together, until the first one ends.</summary>
     public sealed class SequenceControl
     {
         readonly ReelSequence[] m_seqList;
@@ -36,7 +36,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
             }
         }
 
-        /// <summary>The next frame is the last one.</summary>
+        /// <summary>Jumps to the last frame, with which the sequences end.</summary>
         public void Skip()
         {
             foreach (var sequence in m_seqList)
@@ -67,10 +67,10 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         }
     }
 
-    /// <summary>Where the outing goes, who comes along, and the tables.</summary>
+    /// <summary>The outing's place, its characters and its tables.</summary>
     public sealed class InnerOutingMainReel
     {
-        /// <summary>Under which the sequences are made.</summary>
+        /// <summary>The parent of the sequences.</summary>
         public required SceneObject outingSequence;
         public ReelEmoIconAsset? emoIconFile;
         public ReelSoundAsset? soundFile;
@@ -87,7 +87,7 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
         m_sequenceResultConversation = null!, m_sequenceResultFailure = null!;
     SequenceControl? m_sequenceControlPlaying;
 
-    /// <summary>Of the scene at the spot, in frames.</summary>
+    /// <summary>The length of the scene at the spot, in frames.</summary>
     public int spotLength { get; private set; }
 
     /// <summary>Makes all scenes, one with each frame.</summary>
@@ -129,12 +129,12 @@ public sealed class OutingMainReel : BaseReelManager<OutingMainReel>
     public void StopResultConversation() => m_sequenceResultConversation.Skip();
     public void StopResultFailure() => m_sequenceResultFailure.Skip();
 
-    /// <summary>Null when there is no sequence of that path.</summary>
+    /// <summary>Makes the sequence with this path. Null if there is none.</summary>
     public ReelSequence? createInstanceReelSequence(string path) =>
         AppUIManager.CreateInstance(path, m_innerOutingMainReel.outingSequence, AppSceneOutingMain.TagName)
             .Get<ReelSequence>();
 
-    /// <summary>A copy that drives others.</summary>
+    /// <summary>Copies a sequence, and lets the copy move other objects.</summary>
     public ReelSequence cloneReelSequence(ReelSequence sequence, string name, string replaceOld, string replaceNew)
     {
         var copy = Template.Of(sequence.Object).Copy(m_innerOutingMainReel.outingSequence);

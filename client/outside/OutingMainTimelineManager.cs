@@ -6,17 +6,17 @@ using Quorel.Features.Theater.Show;
 namespace Quorel.Outside;
 
 /// <summary>
-/// Plays a list of an outing's timelines, for developers: one after another, and others beside each. It begins when the
-/// component is added; tables that it has not are passed over.
+/// Plays a list of an outing's timelines, for developers: one after another, each with others beside it. It begins when
+/// the component is added. Missing tables are skipped.
 /// </summary>
 public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTimelineManager>
 {
     static readonly Tag Tag = new("OutingMainWork");
 
-    /// <summary>Whose voices are heard.</summary>
+    /// <summary>The characters whose voices are heard.</summary>
     static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];
 
-    /// <summary>Somebody who is found again by the path after having been replaced.</summary>
+    /// <summary>An object that is found again by its path after it has been replaced.</summary>
     public sealed class TimelineObject
     {
         public SceneObject? obj;
@@ -25,7 +25,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         internal void Find() => (obj, path) = ObjectPaths.Join(obj, path);
     }
 
-    /// <summary>An entry of the list, which may be left out.</summary>
+    /// <summary>An entry of the list. It is only played if its flag is set.</summary>
     public sealed class TimelineAssetInfo
     {
         public string comment = "";
@@ -36,7 +36,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         public DirectorHelperManager? MainDirectorHelper { get; private set; }
         public DirectorHelperManager? SubDirectorHelper { get; private set; }
 
-        /// <summary>The length of what plays, and where it is.</summary>
+        /// <summary>The length of the timeline that plays, in frames.</summary>
         public int CurrentMainDirectorAllFrame => FrameOf(MainDirectorHelper?.CurrentDirector?.Duration);
         public int CurrentMainDirectorFrame => FrameOf(MainDirectorHelper?.CurrentDirector?.VirtualTime);
 
@@ -111,7 +111,7 @@ public sealed class OutingMainTimelineManager : TimelineBaseManager<OutingMainTi
         PlayCurrent();
     }
 
-    /// <summary>The first that takes part, from there on.</summary>
+    /// <summary>Chooses the first entry with its flag set, from this index on.</summary>
     void Choose(int from)
     {
         m_currentMainTimelineNum = Array.FindIndex(m_timelineAssetInfo, from, static info => info.isPlay);

@@ -3,12 +3,12 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Outside;
 
-/// <summary>What balloons say at each spot, for those who write it; a data asset.</summary>
+/// <summary>The data asset with the texts of the speech balloons at each spot, for the authors.</summary>
 public sealed class OutingMessegeDataAsset
 {
     public OutingMessageDataScriptableData?[] dataList = [];
 
-    /// <summary>Into the last place if that is free, else after it.</summary>
+    /// <summary>Adds an entry, in the last place if that is free.</summary>
     public void Add(OutingMessageDataScriptableData data) =>
         dataList = dataList is [.. var before, null] ? [.. before, data] : [.. dataList, data];
     public void Clear() => dataList = [null];

@@ -6,46 +6,46 @@ using Quorel.Features.Scout.Staging;
 namespace Quorel.Outside;
 
 /// <summary>
-/// Plays an arrival of sequences that are set on it, with any people, for developers: without a draw and its list. It
-/// begins when the component is added.
+/// Plays the arrival after a draw, for developers: with any characters, and without a real draw. The sequences are set
+/// on this component, which begins when it is added.
 /// </summary>
 public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
 {
-    /// <summary>Somebody who may arrive, as on one of their cards.</summary>
+    /// <summary>A character who may arrive, as shown on one of the character's cards.</summary>
     public sealed record SetChar(int charId, int variationNo = 1);
 
     /// <param name="plaseNo">A place on the gangway, from 1.</param>
     public sealed record SeqChrInfo(int plaseNo, ReelSequence chrSequence);
 
-    /// <summary>A stage, with what each guest does in it. It is over with its own sequence.</summary>
+    /// <summary>A stage of the arrival, with a sequence for each guest. It ends with the stage's sequence.</summary>
     public sealed record SeqClass(ReelSequence stageSequence, params SeqChrInfo[] chrSequenceInfo);
 
-    /// <summary>The first stage, which may bring doors along.</summary>
+    /// <summary>The first stage, which may also have sequences of doors.</summary>
     public sealed record SeqStage0(ReelSequence stageSequence, SeqChrInfo[] chrSequenceInfo,
         ReelSequence[] cutInSequence);
 
-    /// <summary>Everybody at the door, one after another.</summary>
+    /// <summary>The stage in which the guests come to the door, one after another.</summary>
     public sealed record SeqStage5(params SeqCutInClass[] cutInSequence);
 
-    /// <summary>The end, after which nothing plays.</summary>
+    /// <summary>The last stage, after which nothing plays.</summary>
     public sealed record SeqStage6(ReelSequence stageSequence, params ReelSequence[] cutInSequence);
 
-    /// <summary>Somebody comes, stays or goes. It is over with the door's sequence.</summary>
+    /// <summary>The sequences for a guest who comes, stays or goes. They end with that of the door.</summary>
     public sealed record SeqCutInInfoClass(ReelSequence stageSequence, ReelSequence cutInSequence,
         ReelSequence sdChrSequence);
 
-    /// <summary>Somebody at the door. Where the flag is down, the arrival ends.</summary>
+    /// <summary>A guest at the door. Without the flag the arrival ends here.</summary>
     public sealed record SeqCutInClass(bool flag, SeqCutInInfoClass inSequence, SeqCutInInfoClass onSequence,
         SeqCutInInfoClass outSequence);
 
-    /// <summary>A whole arrival; the first one with its flag up plays.</summary>
+    /// <summary>A whole arrival. Only the first one with its flag set is played.</summary>
     public sealed record ScoutClass(string name, bool playFlag, SeqStage0? stage0 = null, SeqClass? stage1 = null,
         SeqClass? stage2 = null, SeqClass? stage3 = null, SeqClass? stage4 = null, SeqStage5? stage5 = null,
         SeqStage6? stage6 = null);
 
     static Tag Tag => AppSceneScoutMain.TagName;
 
-    /// <summary>Who comes to the door, by their places in <see cref="setChar"/>.</summary>
+    /// <summary>The guests who come to the door, as indexes of <see cref="setChar"/>.</summary>
     public int[] getChar = [];
     public SetChar[] setChar = [];
     public ScoutClass[] scoutClass = [];
@@ -54,7 +54,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
     /// <summary>The places on the gangway.</summary>
     public SceneObject[] m_linkSd = [];
 
-    /// <summary>What is on; null before and after.</summary>
+    /// <summary>The sequence with whose end the current stage ends; null before and after.</summary>
     public ReelSequence? Playing { get; private set; }
 
     protected override void Begin()
@@ -84,7 +84,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
             foreach (var part in (SeqCutInInfoClass[])[one.inSequence, one.onSequence, one.outSequence])
             {
                 part.sdChrSequence.SetOwner(ScoutMainManager.OwnerAtDoor, door.Figure);
-                // Sequences have objects of the same names.
+                // The sequence has objects of the same names, but is to move those of this door.
                 foreach (var timeline in part.cutInSequence.Containers
                     .SelectMany(static container => container.Timelines))
                     if (door.Object.FirstNamed(timeline.OwnerPath) is { } own) timeline.Owner = own;
@@ -105,7 +105,7 @@ public sealed class ScoutMainReelManager : BaseReelManager<ScoutMainReelManager>
         Playing = null;
     }
 
-    /// <summary>A copy for the guest on this place, who comes when he is first needed.</summary>
+    /// <summary>Copies a sequence for the guest on this place. The guest is made when first needed.</summary>
     ReelSequence OnGangway(SeqChrInfo guest, ScoutResultCardClass[] cards)
     {
         var link = m_linkSd[guest.plaseNo - 1];

@@ -12,7 +12,7 @@ public sealed class UI2DSpriteContainer : Component
 
     readonly Dictionary<string, TexturePart> m_dicSprite = [];
 
-    /// <summary>The part that the picture shows at first can be asked for again.</summary>
+    /// <summary>Keeps the part that the picture shows at first, so that it can be shown again.</summary>
     protected override void Begin()
     {
         if (Object.Get<Picture>()?.Part is { } part) m_dicSprite[part.Name] = part;

@@ -3,7 +3,7 @@ namespace Quorel.Outside;
 /// <summary>Shows on its picture what a layer's camera draws into a texture, as soon as there is one.</summary>
 public sealed class UIRenderTexture : Component
 {
-    /// <summary>"RenderTex" when empty.</summary>
+    /// <summary>The name of the layer; empty for "RenderTex".</summary>
     [Authored] public string cameraLayerName = "";
 
     protected override void Made() => Look();

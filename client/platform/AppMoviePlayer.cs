@@ -2,10 +2,10 @@ using Quorel.Engine.Movies;
 
 namespace Quorel.Platform;
 
-/// <summary>Shows a movie on the picture of its object. Its owner sets it up and moves it on.</summary>
+/// <summary>Shows a movie on the picture of its object. The owner calls the setup and each update.</summary>
 public sealed class AppMoviePlayer : MoviePlayer
 {
-    /// <summary>Where there is no movie, the picture stays with what it showed before.</summary>
+    /// <summary>Whether the picture keeps its own texture while there is no movie. Otherwise it is hidden.</summary>
     [Authored] bool m_useOriginalMaterial;
 
     Picture? m_render;
@@ -21,7 +21,7 @@ public sealed class AppMoviePlayer : MoviePlayer
         SetLoop(false);
     }
 
-    /// <param name="mode">Movies are only read from files.</param>
+    /// <param name="mode">Without effect, as movies are only read from files.</param>
     public void SetMoviePath(string path, int mode = 0) => Open(path);
 
     public void onStart()
@@ -34,7 +34,7 @@ public sealed class AppMoviePlayer : MoviePlayer
 
     public void onUpdate() => Advance();
 
-    /// <param name="callback">Runs once, when the movie has ended by itself.</param>
+    /// <param name="callback">Called once, when the movie has ended by itself.</param>
     public void Play(Action? callback = null)
     {
         Start();

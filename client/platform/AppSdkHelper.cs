@@ -4,7 +4,7 @@ public static class AppSdkHelper
 {
     public const string DEFAULT_CURRENCY = "CNY";
 
-    /// <summary>Tells the publisher what was earned. The fee is in hundredths.</summary>
+    /// <summary>Reports a purchase to the publisher. The fee is in hundredths.</summary>
     public static void SendPurchaseSuccessData(string? totalFee, string? gameMoney)
     {
         if (string.IsNullOrEmpty(totalFee)) return;

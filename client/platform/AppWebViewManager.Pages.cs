@@ -2,12 +2,10 @@ using Quorel.Engine.Pages;
 
 namespace Quorel.Platform;
 
-// Where the game's own pages lie, who asks for them, and what their links do.
+// The addresses of the game's own pages, the headers for these pages, and what their links do.
 public sealed partial class AppWebViewManager
 {
-    /// <summary>
-    /// What a page is about, and with it where it lies. Store, Scout and Other lie where the caller says.
-    /// </summary>
+    /// <summary>The kind of a page. For Store, Scout and Other the caller gives the address.</summary>
     public enum webViewType
     {
         Store, Mainte, NewsAll, NewsEvent, NewsTrouble, Scout, Specified, Settlement, BeforeInquiry, Terms,
@@ -18,12 +16,12 @@ public sealed partial class AppWebViewManager
     /// <summary>Links of this scheme are meant for the game: <c>quorel://change-scene?screen_id=14</c>.</summary>
     public const string LinkScheme = "quorel";
 
-    /// <summary>The pages that a link has led on from, the last one at the end, and how far down each was.</summary>
+    /// <summary>The pages from which links have led on, the latest last, and how far each was scrolled.</summary>
     readonly List<(string Address, float Scrolled)> m_trail = [];
     string m_address = "";
     Comm.Core.Api.Info.Config.Response.Main? m_taken;
 
-    /// <summary>Who names an address may do so before the first page is opened.</summary>
+    /// <summary>The addresses that the server has named. They can be read before the first page is opened.</summary>
     Comm.Core.Api.Info.Config.Response.Main m_pages =>
         m_taken ?? ApiCommManager.Instance?.DataStoreReader.configData ?? new();
 
@@ -60,14 +58,14 @@ public sealed partial class AppWebViewManager
         if (Instance is { } manager) manager.m_taken = ApiCommManager.Instance?.DataStoreReader.configData;
     }
 
-    /// <summary>The whole address of a page that is named by its file, beside the news.</summary>
+    /// <summary>The whole address of a page that is given by its file name and lies beside the news.</summary>
     public static string AddressOf(string page) =>
         Instance is { } manager && Uri.TryCreate(manager.newsAllURL, UriKind.Absolute, out var news)
             && Uri.TryCreate(news, page, out var whole)
             ? whole.ToString()
             : page;
 
-    /// <summary>Opens a page of the game, on the line that the game plays on.</summary>
+    /// <summary>Opens a page of the game, over the line of the server that the game uses.</summary>
     public static bool UrlLoad(string address)
     {
         if (Instance is not { } manager) return false;
@@ -87,13 +85,13 @@ public sealed partial class AppWebViewManager
         if (!isAvailablePlatform || !m_webview.IsLive()) return false;
         setupRequestHeader(address);
         (m_address, m_webview.Previous) = (address, m_trail.LastOrDefault().Address);
-        // A page that can't be had says so at once, which ends the waiting.
+        // A page that can't be loaded reports so at once, which ends the loading sign.
         dialogWebView?.SetLoading(true);
         m_webview.Load(address, scrolled);
         return true;
     }
 
-    /// <summary>Only the game's own pages hear who asks.</summary>
+    /// <summary>Sets the headers that say who asks, but only for the game's own pages.</summary>
     void setupRequestHeader(string address)
     {
         m_webview!.ClearHeaders();
@@ -139,9 +137,7 @@ public sealed partial class AppWebViewManager
         }
     }
 
-    /// <summary>
-    /// The view reads the game's own pages. Others may need more than it knows, so they open in the player's browser.
-    /// </summary>
+    /// <summary>Opens a link. The view can only show the game's own pages; others open in the browser.</summary>
     void Follow(string address)
     {
         if (!IsOwn(address))

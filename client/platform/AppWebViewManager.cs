@@ -24,7 +24,7 @@ public sealed partial class AppWebViewManager : Component
 
     public static AppWebViewManager? Instance => s_instance.Live();
 
-    /// <summary>Every edition's device has a view.</summary>
+    /// <summary>Whether the device has a view for web pages, which is so in every edition.</summary>
     public static bool isAvailablePlatform => App.isAndroid || App.isIos;
 
     protected override void Made() => s_instance ??= this;
@@ -41,7 +41,7 @@ public sealed partial class AppWebViewManager : Component
     public static void WebViewShow() => Instance?._webviewShow();
     public static void WebViewHide() => Instance?._webviewHide(false);
 
-    /// <summary>Unless another dialog has taken the view meanwhile.</summary>
+    /// <summary>Hides the view, unless another dialog has taken it meanwhile.</summary>
     public static void WebViewHide(IPageDialog dialog)
     {
         if (Instance is { } manager && manager.dialogWebView == dialog) manager._webviewHide(false);
@@ -49,10 +49,10 @@ public sealed partial class AppWebViewManager : Component
 
     public static void WebviewReSize(Panel? panel) => Instance?._webviewReSize(panel);
 
-    /// <summary>Forgets the dialog that has gone.</summary>
+    /// <summary>Forgets the dialog that has used the view.</summary>
     public static void Reset() => Instance?.reset();
 
-    /// <summary>The same with its page, unless another dialog has taken the view meanwhile.</summary>
+    /// <summary>Hides the view and forgets the dialog, unless another dialog has taken the view meanwhile.</summary>
     public static void Reset(IPageDialog dialog)
     {
         if (Instance is not { } manager || manager.dialogWebView != dialog) return;
@@ -60,7 +60,7 @@ public sealed partial class AppWebViewManager : Component
         manager.reset();
     }
 
-    /// <param name="receiver">Hears of a link to a screen: its id, a kind and a parameter.</param>
+    /// <param name="receiver">Called with the screen's id, a kind and a parameter when a link leads to it.</param>
     public static void SetOnPressCallBack(Action<ulong, string?, string?>? receiver)
     {
         if (Instance is { } manager) manager.m_onPressCallBack = receiver;
@@ -90,7 +90,7 @@ public sealed partial class AppWebViewManager : Component
         m_webview.Message = OnReceivedMessage;
         m_webview.Loaded = (_, _) =>
         {
-            // From now on the page's links come here first.
+            // From now on this class handles the page's links.
             m_webview.MessageSchemes.UnionWith(["https", "http", LinkScheme]);
             Reveal();
         };
@@ -135,7 +135,7 @@ public sealed partial class AppWebViewManager : Component
     {
         if (!m_panel.IsLive() || !m_webview.IsLive()) return;
         if (m_panel.Object.Above<UiRoot>() is not { } root) return;
-        // Its letters grow with the dialog.
+        // The letters of the page grow with the dialog.
         float size = m_panel.Object.Above<DialogFit>()?.Object.Size.X ?? 1;
         var area = m_panel.FinalClip;
         var middle = root.Object.FromScene(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
@@ -151,8 +151,7 @@ public sealed partial class AppWebViewManager : Component
         float around = m_panel.Live()?.Object.Above<Opacity>()?.Total ?? 1;
         m_webview.Alpha = m_isThere ? around : 0;
         if (m_window != Canvas.Current.Size) (m_window, m_changed) = (Canvas.Current.Size, Time.Frame);
-        // The panel may be moving, and is while it comes. In a window of another shape its edges need some frames to
-        // settle.
+        // The panel moves while it comes in. In a window of another shape its edges need some frames to settle.
         if (around < 1 || Time.Frame - m_changed < FramesBetweenFits || Time.Frame % FramesBetweenFits == 0)
             changeInsetsWebView();
     }

@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>Where a service hears how players came to the game. No edition has one.</summary>
+/// <summary>The place to tell an outside service how players came to the game. No edition has one.</summary>
 public sealed class AttributionManager : SingletonComponent<AttributionManager>
 {
     public enum EventType { TutorialComp = 0, Purchase = 1, RANK10 = 10, RANK50 = 50, RANK100 = 100, RANK200 = 200 }

@@ -6,12 +6,12 @@ namespace Quorel.Platform;
 /// </summary>
 public sealed class AttributionStandIn : Component
 {
-    /// <summary>What it has been told, for a look at it.</summary>
+    /// <summary>Everything that was reported to the service, for developers.</summary>
     public List<string> Reports { get; } = [];
 
     public void SetAppId(string id) => Reports.Add($"app {id}");
 
-    /// <param name="callbackObject">The name of the object that hears its answers.</param>
+    /// <param name="callbackObject">The name of the object that gets the service's answers.</param>
     public void Begin(string developerKey, string callbackObject) =>
         Reports.Add($"begin {developerKey} {callbackObject}");
 

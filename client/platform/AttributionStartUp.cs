@@ -16,7 +16,7 @@ public sealed class AttributionStartUp : Component
         m_service.Begin(PublisherSettings.AttributionKey, ObjectName);
     }
 
-    /// <summary>For developers: two purchases that nobody has made.</summary>
+    /// <summary>Reports two purchases that were never made, for developers.</summary>
     public void Purchase()
     {
         m_service.TrackEvent("af_purchase", ("af_revenue", "1.00"), ("af_currency", AppSdkHelper.DEFAULT_CURRENCY));

@@ -1,8 +1,8 @@
 namespace Quorel.Platform;
 
 /// <summary>
-/// Where a service for chats between players hears of names and pictures. No edition has one: only its picture's state
-/// is kept, and whoever wants to chat is told.
+/// The place to tell an outside chat service the players' names and pictures. No edition has one: only the state of the
+/// picture is kept, and a player who opens the chat is told so.
 /// </summary>
 public sealed class CommunityManager : SingletonComponent<CommunityManager>
 {

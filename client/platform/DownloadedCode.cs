@@ -3,15 +3,15 @@ using System.Security.Cryptography;
 namespace Quorel.Platform;
 
 /// <summary>
-/// Files with code from the content server. They are read only with the signature of the content's makers, whose key
-/// was delivered.
+/// Reads files with code that come from the content server, if the makers of the content have signed them. Their public
+/// key was delivered with the program.
 /// </summary>
 static class DownloadedCode
 {
     public const string KeyName = "code.key";
 
-    /// <param name="name">As the manifest spells it.</param>
-    /// <returns>Null for a file that isn't there or that somebody else has made.</returns>
+    /// <param name="name">The file's name as the manifest spells it.</param>
+    /// <returns>Null if the file isn't there or has no good signature.</returns>
     public static byte[]? Read(string name)
     {
         var path = AppPath.Private + "Asset/resource/" + name.ToLowerInvariant();

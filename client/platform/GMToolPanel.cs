@@ -1,11 +1,11 @@
 namespace Quorel.Platform;
 
-/// <summary>Asks the server for its data at given times, one call after another, and says how far it is.</summary>
+/// <summary>A panel for developers that asks the server for its data at given times, one after another.</summary>
 public sealed class GMToolPanel : Component
 {
     const int ShownLines = 5;
 
-    /// <summary>Of the call in flight.</summary>
+    /// <summary>The time for which the running call asks; empty without a call.</summary>
     public static string MakeMasterTime { get; private set; } = "";
 
     [Authored] CommonButton eventGenOkListener = null!;

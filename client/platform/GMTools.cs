@@ -9,7 +9,7 @@ public static class GMTools
 
     static GMToolPanel? panel;
 
-    /// <summary>Where lists of times are read and answers are kept.</summary>
+    /// <summary>The folder in which the lists of times are read and the answers are kept.</summary>
     public static string AppDataPath { get; private set; } = "";
 
     public static void ShowGMTools()
@@ -25,10 +25,10 @@ public static class GMTools
         AppTagManager.ReleaseTags(Tag);
     }
 
-    /// <summary>The answer to the call in flight has been kept.</summary>
+    /// <summary>Shows that the answer to the running call has been saved.</summary>
     public static void ShowResult() => panel.Live()?.showResult();
 
-    /// <summary>Keeps an answer as it came, beside the lists. From any thread.</summary>
+    /// <summary>Saves an answer as it came, beside the lists of times. May be called on any thread.</summary>
     public static void SaveStreamToFiles(byte[] stream)
     {
         Directory.CreateDirectory(AppDataPath);

@@ -6,7 +6,7 @@ using HarmonyLib;
 namespace Quorel.Platform;
 
 /// <summary>
-/// Replaces operations of the program by those of a patch: an assembly whose classes say with Harmony's attributes what
+/// Replaces methods of the program by those of a patch: an assembly whose classes say with Harmony's attributes what
 /// they replace. A newer patch takes the place of the older one.
 /// </summary>
 public static class HotPatch
@@ -15,15 +15,12 @@ public static class HotPatch
     static byte[]? s_applied;
 
     /// <summary>
-    /// Sets the library up. It closes one of its files twice while it does so, and by the second time the number may
-    /// belong to a file that another thread has just opened; so this comes first in the program, while there is no
-    /// other thread.
+    /// Sets up the patching library. While it does so, the library closes one of its files twice, and the second time
+    /// may hit a file that another thread has just opened. So this is called first, while there is no other thread.
     /// </summary>
     public static void Prepare() => AccessTools.Identifiable(((Action)Nothing).Method);
 
-    /// <summary>
-    /// Replaces something of no use, so that the first real patch needn't wait for the library to be compiled.
-    /// </summary>
+    /// <summary>Replaces an unused method, so that the library is compiled before the first real patch.</summary>
     public static void WarmUp()
     {
         var nothing = ((Action)Nothing).Method;
@@ -34,20 +31,20 @@ public static class HotPatch
 
     static void Nothing() { }
 
-    /// <summary>The patch that came with the program, if any.</summary>
+    /// <summary>Applies the patch that came with the program, if any.</summary>
     public static void ApplyDelivered()
     {
         if (File.Exists(AppPath.Root + DeliveredName))
             Apply(File.ReadAllBytes(AppPath.Root + DeliveredName), DeliveredName);
     }
 
-    /// <summary>A downloaded patch, if its signature is good.</summary>
-    /// <param name="name">As the manifest spells it.</param>
+    /// <summary>Applies a downloaded patch, if its signature is good.</summary>
+    /// <param name="name">The file's name as the manifest spells it.</param>
     public static void ApplyDownloaded(string name)
     {
         if (DownloadedCode.Read(name) is not { } code) return;
         Apply(code, name);
-        // The log shows that the game goes on with it.
+        // The log shows that the game goes on with the patch.
         Scene.Current.Post(static () =>
         {
             App.Log("patched frame 1");
@@ -58,7 +55,7 @@ public static class HotPatch
     public static void Apply(byte[] code, string name)
     {
         var hash = SHA256.HashData(code);
-        // Every return to the start asks for it again.
+        // The same patch comes again with every return to the start of the game.
         if (s_applied.AsSpan().SequenceEqual(hash)) return;
         var watch = Stopwatch.StartNew();
         try
@@ -78,7 +75,7 @@ public static class HotPatch
         }
     }
 
-    /// <summary>Brings the replaced operations back.</summary>
+    /// <summary>Restores the replaced methods.</summary>
     public static void Remove()
     {
         new Harmony(Owner).UnpatchAll(Owner);

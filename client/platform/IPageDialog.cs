@@ -1,8 +1,8 @@
 namespace Quorel.Platform;
 
-/// <summary>The dialog around a page.</summary>
+/// <summary>The dialog around a web page.</summary>
 public interface IPageDialog
 {
-    /// <summary>Its circle turns while the page comes.</summary>
+    /// <summary>Shows or hides the sign that the page is loading.</summary>
     void SetLoading(bool on);
 }

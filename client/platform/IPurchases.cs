@@ -1,26 +1,26 @@
 namespace Quorel.Platform;
 
-/// <summary>The shop, as payments know it. It is a component, wherever it stands.</summary>
+/// <summary>The shop, as payments use it. It is a component somewhere in the scene.</summary>
 public interface IPurchases
 {
-    /// <summary>The products are known.</summary>
+    /// <summary>Called when the products are known.</summary>
     void InitializePurchasing();
 
-    /// <param name="titleBack">Closing it leads to the title; else it brings the open shop up to date.</param>
+    /// <param name="titleBack">Whether closing the dialog leads to the title, or else updates the open shop.</param>
     void userErrorDialog(string text, bool titleBack);
 
-    /// <summary>The player has agreed to pay. Until the end is seen, the money may be gone.</summary>
+    /// <summary>Called when the player has agreed to pay. Until the outcome is known, the money may be gone.</summary>
     /// <param name="purchaseData">The number of the order.</param>
     void OnPurchaseOpen(string purchaseData, string signature);
     void OnPurchaseFailed(PurchaseFailure reason);
 
-    /// <summary>A payment was credited: shows what has been bought.</summary>
+    /// <summary>Called when a payment was credited. Shows what has been bought.</summary>
     void OnPurchaseOk();
 
-    /// <summary>The product isn't offered to this account any more.</summary>
+    /// <summary>Called when the product isn't offered to this account any more.</summary>
     void setIgnoreProductIDs(int productId);
 
-    /// <summary>Products that are not offered, by their ids with commas between them.</summary>
+    /// <summary>Sets the products that are not offered, by their ids with commas between them.</summary>
     void setMypageIgnoreProduceIDs(string ids);
     void setAlreadyBuyProduceIDs(string ids);
 }

@@ -4,8 +4,8 @@ using Push = Quorel.Text.FixedStringAppStringD_Push.ID;
 namespace Quorel.Platform;
 
 /// <summary>
-/// Notices outside the game when a stamina is full again, in the words of the player's favourite. While the game runs,
-/// it sends them itself; when it goes, it leaves the rest to the device.
+/// Notifies the player outside the game when a stamina is full again, in the words of the player's favourite. While the
+/// game runs it sends the notices itself. At its end it leaves the rest to the device.
 /// </summary>
 public sealed class LocalNotificationsManager : SingletonComponent<LocalNotificationsManager>
 {
@@ -17,18 +17,18 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
     bool m_hasTakenBack;
     Dictionary<int, string>? m_lpMessageDic, m_spMessageDic;
 
-    /// <summary>Characters, and the first one's text; the others follow in order.</summary>
+    /// <summary>Characters with the first one's texts for LP and SP. The texts of the others follow in order.</summary>
     static readonly (int[] Characters, Push Lp, Push Sp)[] s_texts =
     [
         ([1, 2, 3, 4, 5, 6], Pu_Text04, Pu_Text31), ([11, 12, 13, 14, 15, 16], Pu_Text10, Pu_Text37),
         ([21, 22, 23, 24, 25, 26], Pu_Text16, Pu_Text43), ([31, 32, 33, 34, 35, 36], Pu_Text22, Pu_Text49),
         ([41, 43, 44], Pu_Text28, Pu_Text55),
         ([71, 72, 73, 74, 75, 76, 77, 78, 79, 80, 81, 82], Pu_Text58, Pu_Text70),
-        // The same voices under the numbers that they have in this company.
+        // Characters who have other ids in this company, but say the same.
         ([7], Pu_Text21, Pu_Text48), ([8, 9, 10, 17, 18, 19], Pu_Text22, Pu_Text49), ([20], Pu_Text29, Pu_Text56),
     ];
 
-    /// <summary>Those to come.</summary>
+    /// <summary>The notices that are still to come.</summary>
     public IReadOnlyList<Notice> Notices => m_notices;
 
     /// <param name="id">1 for full LP, 2 for full SP.</param>
@@ -54,7 +54,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         m_notices.Clear();
     }
 
-    /// <summary>What an earlier run has left to the device is right until this one knows the player.</summary>
+    /// <summary>Cancels the notices that an earlier run has left to the device, once this run has its own.</summary>
     void TakeBack()
     {
         if (m_hasTakenBack) return;
@@ -85,7 +85,7 @@ public sealed class LocalNotificationsManager : SingletonComponent<LocalNotifica
         .SelectMany(row => row.Characters.Select((character, i) => (character, text: first(row) + i)))
         .ToDictionary(static one => one.character, static one => one.text.Text());
 
-    /// <summary>Whose card stands first in the player's favourite line-up; 0 for nobody.</summary>
+    /// <summary>The character of the first card in the player's favourite line-up, or 0.</summary>
     static int Favourite =>
         SysUser.Instance.u_deck_favorite?.FirstOrDefault()?.card_no_1 is { } number
         && SysUser.Instance.u_card?.FirstOrDefault(card => card.card_no == number) is { } card

@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>Where a service hears how long players stay. No edition has one.</summary>
+/// <summary>The place to tell an outside service how long players stay. No edition has one.</summary>
 public sealed class LtvManager : SingletonComponent<LtvManager>
 {
     public enum ltvPointId { TutorialComp = 0, Purchase = 1, RANK10 = 10, RANK50 = 50, RANK100 = 100, RANK200 = 200 }

@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>Names a script.</summary>
+/// <summary>A reference to a script, by its path.</summary>
 [Authored]
 public sealed class LuaAsset
 {

@@ -4,12 +4,12 @@ using Quorel.Engine.Scripts;
 
 namespace Quorel.Platform;
 
-/// <summary>Help for scripts and their makers.</summary>
+/// <summary>Helpers for scripts and their authors.</summary>
 public static class LuaExtension
 {
     const int Deepest = 5;
 
-    /// <param name="path">With dots for tables within tables.</param>
+    /// <param name="path">The path of the function, with dots for tables within tables.</param>
     public static ScriptFunction? GetLuaFunc(ScriptTable table, string path) => table.At(path) as ScriptFunction;
 
     /// <summary>An object's fields as a Lua table, to be read in a log.</summary>

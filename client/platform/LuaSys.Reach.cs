@@ -2,7 +2,7 @@ using Quorel.Engine.Scripts;
 
 namespace Quorel.Platform;
 
-// Everything that scripts may reach.
+// Everything of the game that scripts may use.
 public sealed partial class LuaSys
 {
     static void Allow(ScriptEnvironment scripts)

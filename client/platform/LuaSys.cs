@@ -2,7 +2,7 @@ using Quorel.Engine.Scripts;
 
 namespace Quorel.Platform;
 
-/// <summary>The one script environment of the run, and the way of downloaded scripts into it.</summary>
+/// <summary>Runs downloaded scripts, in the one script environment of the program.</summary>
 public sealed partial class LuaSys : Component
 {
     static readonly Tag TagName = new("DownloadShortTop");
@@ -18,7 +18,7 @@ public sealed partial class LuaSys : Component
     public ScriptEnvironment luaEnv { get; } = new();
     public static ScriptEnvironment GlobalEnv => Instance.luaEnv;
 
-    /// <summary>Of the stored scripts; delivered with the program.</summary>
+    /// <summary>The password of the stored scripts, which was delivered with the program.</summary>
     static string LuaPassword =>
         File.Exists(AppPath.Root + PasswordName) ? File.ReadAllText(AppPath.Root + PasswordName).Trim() : "";
 
@@ -58,7 +58,7 @@ public sealed partial class LuaSys : Component
         return stored != null && DownloadedCode.Read(stored) is { } code ? Xxtea.Decrypt(code, LuaPassword) : null;
     }
 
-    /// <summary>The paths in the list script's table, in its order.</summary>
+    /// <summary>The paths in the table that a list script returns, in order.</summary>
     public static IReadOnlyList<string> ReadList(string path) =>
         GetLuaTable(path) is { } list
             ? [.. list.Entries.Where(entry => entry.Key is long).Select(entry => entry.Value).OfType<string>()]

@@ -4,7 +4,7 @@ namespace Quorel.Platform;
 public readonly record struct PageInsets(int Top, int Left, int Bottom, int Right)
 {
     /// <param name="panel">Width and height in the units of the interface.</param>
-    /// <param name="y">How far its middle lies above that of the screen.</param>
+    /// <param name="y">How far the panel's middle lies above the screen's middle.</param>
     public static PageInsets Of(Vector2 screen, Vector2 panel, float y)
     {
         float height = UiRoot.HeightIn(screen), pixels = screen.Y / height;

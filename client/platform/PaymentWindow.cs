@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>The publisher's own window, in which the player pays or doesn't.</summary>
+/// <summary>The publisher's own window, in which the player pays or cancels.</summary>
 public sealed class PaymentWindow : Component
 {
     public const string Path = "Prefab/UI/Payment/Payment.prefab";
@@ -15,7 +15,7 @@ public sealed class PaymentWindow : Component
 
     protected override void Bind() => m_anime = Object.Get<Animator>()!;
 
-    /// <param name="decided">Hears whether the player pays.</param>
+    /// <param name="decided">Called with whether the player pays.</param>
     public static void Open(string subject, string price, Action<bool> decided) =>
         AppResourceManager.Download(Path, Tag, _ =>
         {

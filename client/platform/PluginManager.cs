@@ -9,27 +9,27 @@ public sealed class PluginManager : SingletonComponent<PluginManager>
 
     public static int BatteryState() => (int)Device.Battery;
 
-    /// <summary>0 to 100.</summary>
+    /// <summary>The charge of the battery, 0 to 100.</summary>
     public static int BatteryPercent() => Device.BatteryPercent;
     public static void ClipboardCopy(string text) => Device.Clipboard = text;
     public static string ClipboardPaste() => Device.Clipboard;
 
     /// <summary>Begins a letter in the player's email program.</summary>
-    /// <param name="to">May be left to the player.</param>
-    /// <param name="failed">Runs when there is no such program.</param>
+    /// <param name="to">The address; empty to leave it to the player.</param>
+    /// <param name="failed">Called when there is no email program.</param>
     public static void Write(string to, string subject, string body, Action failed) =>
         Device.Open($"mailto:{to}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}", failed);
 
     /// <summary>Free bytes for downloads; negative when unknown.</summary>
     public static long GetStorageEmpty() => Device.FreeBytes(AppPath.Private);
 
-    // Folders, without a last "/". There is no second storage, so it is the first one.
+    // Folders, without a "/" at the end. There is no second storage, so its methods return the first one's folders.
     public static string GetFileDir() => Device.FileFolder;
     public static string GetCacheDir() => Device.CacheFolder;
     public static string GetSdStorageFileDir() => Device.FileFolder;
     public static string GetSdStorageCacheDir() => Device.CacheFolder;
 
-    /// <summary>The last one that was made; it goes with its object.</summary>
+    /// <summary>The view that was opened last. It goes with its object.</summary>
     public static PluginWebViewObject? m_webViewObject { get; private set; }
 
     /// <summary>Opens a page over everything else, in margins of so many pixels.</summary>

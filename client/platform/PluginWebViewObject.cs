@@ -13,7 +13,7 @@ public sealed class PluginWebViewObject : Component
 
     public bool IsKeyboardVisible { get; private set; }
 
-    /// <param name="page">Hears what the page has to say.</param>
+    /// <param name="page">Called with each message of the page.</param>
     public void Init(Action<string>? page = null, bool transparent = false, Action<string>? error = null)
     {
         (onJS, onError) = (page, error);

@@ -8,7 +8,8 @@ namespace Quorel.Platform;
 
 /// <summary>
 /// Does the publisher's work on a machine that has no publisher: remembers who plays here, and asks before it "pays".
-/// No money moves; the game server hears that an order was paid, and only it knows what the order costs and brings.
+/// No money moves. The game server is told that an order was paid, and only the server knows the order's price and
+/// contents.
 /// </summary>
 public sealed class PublisherStandIn : Component, IPublisherSdk
 {
@@ -23,12 +24,12 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     static readonly Tag Tag = new("Publisher");
     const string CopyKey = "PublisherAccounts";
 
-    /// <summary>Without this file the device belongs to nobody.</summary>
+    /// <summary>The file with the accounts of this device. Without it the next login opens a new account.</summary>
     public static string AccountsPath => Scene.Current.Device.FileFolder + "/publisher.json";
 
     Account? m_account;
 
-    /// <summary>What the game has reported, for a look at it.</summary>
+    /// <summary>Everything that the game has reported, for developers.</summary>
     public List<string> Reports { get; } = [];
 
     public string? Call(string bridge, string method, params object?[] arguments)
@@ -56,7 +57,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         return null;
     }
 
-    /// <summary>This device's account is signed in while the title comes in, so that the first tap begins.</summary>
+    /// <summary>Logs in while the title comes in, so that the first tap enters the game.</summary>
     public void AtTitle()
     {
         if (m_account == null) SignIn(0);
@@ -68,7 +69,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         Answer(WkCallbackListerner.CALLBACKTYPE_Login, Describe(m_account));
     }
 
-    /// <summary>A strip along the upper edge, out of the way.</summary>
+    /// <summary>Welcomes the player in a strip along the upper edge.</summary>
     static void Greet(string name) => AppResourceManager.Download(SysPath.Dialog.Prefab.Belt, Tag, _ =>
     {
         var belt = UIDialogManager.CreateBelt(App.UI.System, Tag);
@@ -79,7 +80,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
     static string Describe(Account account) =>
         JsonSerializer.Serialize(new { username = account.Name, uid = account.Uid, access_token = account.Token });
 
-    /// <summary>Messages come later, never inside the call that asks.</summary>
+    /// <summary>Sends a message to the game. It arrives later, never inside the call that asks.</summary>
     void Answer(string kind, JsonNode data, int code = WkCallbackListerner.StatusCode_Success) =>
         Scene.Current.Post(() =>
         {
@@ -99,7 +100,7 @@ public sealed class PublisherStandIn : Component, IPublisherSdk
         }
         catch (JsonException e)
         {
-            // The settings know them, too: they are the only way back to the players.
+            // The settings have a copy of the accounts, as these are the only way back to the players.
             App.LogException(e);
             File.Move(AccountsPath, AccountsPath + ".broken", true);
             accounts = JsonSerializer.Deserialize<Dictionary<int, Account>>(AppSaveDataManager.GetString(CopyKey,

@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>Why a store sells nothing, as it numbers its reasons.</summary>
+/// <summary>Why a purchase has failed, by the numbers that the stores use.</summary>
 public enum PurchaseFailure
 {
     PurchasingUnavailable = 0, ExistingPurchasePending = 1, ProductUnavailable = 2, SignatureInvalid = 3,

@@ -1,6 +1,6 @@
 namespace Quorel.Platform;
 
-/// <summary>Where a service for messages from the publisher hears of the player. No edition has one.</summary>
+/// <summary>The place to tell an outside service for push messages about the player. No edition has one.</summary>
 public sealed class PushServiceManager : SingletonComponent<PushServiceManager>, Quorel.Net.IRequestHook
 {
     public void BeforeRequest(enApiType call) { }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quorel.Platform;
 
-/// <summary>A login as the publisher writes it down.</summary>
+/// <summary>A login, in the publisher's own format.</summary>
 public sealed record QxAuth
 {
     public string? mid { get; init; }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quorel.Platform;
 
-/// <summary>A payment as the publisher writes it down.</summary>
+/// <summary>A payment, in the publisher's own format.</summary>
 public sealed record QxPayment
 {
     public string? identifier { get; init; }

@@ -1,11 +1,9 @@
 namespace Quorel.Platform;
 
-/// <summary>
-/// The editions with the publisher's library. Each call goes out here; what comes of it arrives as a message.
-/// </summary>
+/// <summary>The account in editions with the publisher's library, which answers calls with messages.</summary>
 public sealed class QxSdkManagerAndroid : WkCallbackListerner
 {
-    /// <summary>The publisher's ways to the players; they travel as their number.</summary>
+    /// <summary>The stores and partners through which the publisher sells, sent by their numbers.</summary>
     public enum QxSDKChannel
     {
         UC九游 = 1, 百度, SLL360, 小米, PPS, 新浪平台, YQB178平台, 当乐 = 15, 豌豆荚, OPPO, 优酷, 拇指玩, 布卡, SSJJ4399, SQ37, vivo, Nimbo,
@@ -21,7 +19,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     public override string AppKey => PublisherSettings.AppKey;
     public override string ServerName => PublisherSettings.Current.ServerName;
 
-    /// <summary>Asked for once in a run.</summary>
+    /// <summary>The number of the store or partner that has sold the game. It is asked for once in a run.</summary>
     public override string Channel => mChannel ??= App.OvoChannnel switch
     {
         OvoChannel.android_uo => WkGameSdk.channel() ?? "",
@@ -32,7 +30,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
         _ => "err",
     };
 
-    /// <summary>Sold in one certain store, under one of its two numbers.</summary>
+    /// <summary>Whether the game was sold in one certain store, which has two numbers.</summary>
     public bool IsDARUV => Channel is "33" or "48";
     protected override bool IsStoreEdition => App.isAndroidUO && IsDARUV;
 
@@ -44,7 +42,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
         SdkInit();
     }
 
-    /// <summary>The entry for everything but the end of the program.</summary>
+    /// <summary>Handles the library's messages, except for those that end the program.</summary>
     public void NativeMessageHandler(string jsonstr)
     {
         lock (mSdkMsgLock) Hear(jsonstr, exits: false, logs: true);
@@ -61,7 +59,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
     public override void SdkNotifyGameServer(string serverId, string serverName, string roleid, string roleName) =>
         Logged(nameof(SdkNotifyGameServer), () => WkGameSdk.notifyZone(serverId, serverName, roleid, roleName));
 
-    /// <summary>A call that hangs or fails in the publisher's library shows by its missing second line.</summary>
+    /// <summary>Logs a call before and after, so that the log shows when it hangs or fails in the library.</summary>
     static void Logged(string operation, Action call)
     {
         App.Log(operation + " begins");
@@ -75,7 +73,7 @@ public sealed class QxSdkManagerAndroid : WkCallbackListerner
                 int.Parse(productCount, CultureInfo.InvariantCulture), outTradeNo, productName, productDescription,
                 extension);
 
-    // For developers, to see what the library does with them.
+    // Test calls for developers.
     public void SdkCreateRoleTest() => Logged(nameof(SdkCreateRoleTest), () => SdkCreateRole("test001", "10000"));
 
     public void SdkPayTest() =>

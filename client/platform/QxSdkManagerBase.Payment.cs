@@ -2,16 +2,16 @@ using System.Text.Json;
 
 namespace Quorel.Platform;
 
-// After a payment: the game server is asked until it has credited it.
+// Asks the game server after a payment, until the server has credited it.
 public abstract partial class QxSdkManagerBase<T>
 {
     const int MaxRetryCount = 4, PayCredited = 1;
     const float RetrySeconds = 3;
 
-    /// <summary>What colours the texts of purchase dialogs.</summary>
+    /// <summary>The colour code for the texts of purchase dialogs.</summary>
     protected const string TextColour = "[323232FF]";
 
-    /// <summary>The shop, once it is there.</summary>
+    /// <summary>The shop, or null while there is none.</summary>
     protected static IPurchases? Purchases => Scene.Current.Root.First<IPurchases>();
 
     sealed class Payed
@@ -21,7 +21,7 @@ public abstract partial class QxSdkManagerBase<T>
         public int? must_delete { get; init; }
     }
 
-    /// <param name="callback">Hears the result once it is good.</param>
+    /// <param name="callback">Called with the result once the payment is credited.</param>
     public virtual IEnumerator CheckGameServerPayResule(string? out_trade_no, string? wk_trade_no,
         Action<int>? callback)
     {
@@ -31,10 +31,10 @@ public abstract partial class QxSdkManagerBase<T>
             if (retryCount > MaxRetryCount)
             {
                 Purchases?.userErrorDialog(TextColour + Notice.Di_Pay_TimeOut.Text(), false);
-                // A late answer is still heard.
+                // A late answer is still handled.
                 yield break;
             }
-            // The player goes on meanwhile, and what he asks for comes first.
+            // The player goes on meanwhile, and his own calls come first.
             while (AppConnecting.IsOn || AppSceneManager.Instance != null && !AppSceneManager.IsIdle) yield return null;
             yield return SysRequestPurchase.CheckGameServerPayResule(wk_trade_no ?? "", out_trade_no ?? "", Hear,
                 () => breakLoop = true);
@@ -61,7 +61,7 @@ public abstract partial class QxSdkManagerBase<T>
         }
     }
 
-    /// <summary>The money has arrived either way, so an answer that can't be read only hides nothing.</summary>
+    /// <summary>Reads the details of a credited payment. They only tell which product to hide from now on.</summary>
     static Payed? ReadPayed(string? json)
     {
         try { return JsonSerializer.Deserialize<Payed>(json ?? "null"); }

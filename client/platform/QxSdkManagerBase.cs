@@ -1,19 +1,19 @@
 namespace Quorel.Platform;
 
 /// <summary>
-/// The player's account with the publisher, and what an edition without the publisher's library does. All calls of the
-/// game server carry what stands here.
+/// The player's account with the publisher, and what an edition without the publisher's library does. All calls to the
+/// game server carry the account's data.
 /// </summary>
 public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlayerAccount where T : QxSdkManagerBase<T>
 {
-    /// <summary>The publisher's messages arrive while it is held, and may change the state through it again.</summary>
+    /// <summary>Held while a message of the publisher is handled. The handler may enter it again.</summary>
     protected readonly Lock mSdkMsgLock = new();
     protected QxSdkState mQxSdkLoginState;
     protected string mAccessToken = "", mUid = ApiCommManager.DEFAULT_VALUE_UUID, mName = "";
     protected QxAuth? mAuth;
     protected QxPayment? mPayment;
 
-    /// <summary>Brings the open shop up to date.</summary>
+    /// <summary>Called to update the open shop.</summary>
     public UpdateBuyDialog? updateBuyDialog;
 
     public QxSdkState QxSdkLoginState
@@ -65,7 +65,7 @@ public abstract partial class QxSdkManagerBase<T> : SingletonComponent<T>, IPlay
     /// <param name="outTradeNo">The game server's number of the order.</param>
     /// <param name="money">The price, as a whole number.</param>
     /// <param name="productCount">How much is bought, as a whole number.</param>
-    /// <param name="extension">What the game server wants to see again.</param>
+    /// <param name="extension">A text that the game server gets back.</param>
     public virtual void SdkPay(string itemId_ios_only, string outTradeNo, string money, string productName,
         string productCount, string productDescription, string extension, string total_fee)
     {

@@ -1,4 +1,4 @@
 namespace Quorel.Platform;
 
-/// <summary>Where the publisher's login stands.</summary>
+/// <summary>The state of the login with the publisher.</summary>
 public enum QxSdkState { OffLine = 0, LoginLoading = 2, OnLine = 4, LogoutLoading = 8 }

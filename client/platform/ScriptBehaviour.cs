@@ -3,8 +3,8 @@ using Quorel.Engine.Scripts;
 namespace Quorel.Platform;
 
 /// <summary>
-/// Lets a downloaded script hear what happens to an object. The script returns a table; its functions are called after
-/// what they hear of: Made, Shown, Begin, FixedTick, Tick, AfterTick, Hidden, Gone.
+/// Lets a downloaded script react to what happens to an object. The script returns a table with functions, which are
+/// called by the names of the events: Made, Shown, Begin, FixedTick, Tick, AfterTick, Hidden, Gone.
 /// </summary>
 public sealed class ScriptBehaviour : Component
 {
@@ -98,7 +98,7 @@ public sealed class ScriptBehaviour : Component
     protected override void Tick(float step)
     {
         Call(fnFrame, step);
-        // One behaviour's tick serves all.
+        // All behaviours share the script environment, so one of them ticks it for all.
         if (Math.Abs((float)Time.Now - lastGCTime) <= GCInterval) return;
         LuaSys.GlobalEnv.Tick();
         lastGCTime = (float)Time.Now;

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quorel.Platform;
 
-/// <summary>Hears what the publisher's library has to say, as JSON: a kind, a code, and what belongs to it.</summary>
+/// <summary>Handles the messages of the publisher's library: JSON with a kind, a code and data.</summary>
 public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner>
 {
     public const string CALLBACKTYPE_Login = "Login", CALLBACKTYPE_IsLogin = "IsLogin", CALLBACKTYPE_Logout = "Logout",
@@ -17,8 +17,8 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
     sealed record Message(string? callbackType, int code, JsonElement data)
     {
         /// <summary>
-        /// What is missing has no value. Messages come while the game begins, when reflection would cost more than the
-        /// reading.
+        /// Reads a message. Missing parts get no value. Messages come while the game starts, when reading them by
+        /// reflection would take too long.
         /// </summary>
         public static Message? Read(string json)
         {
@@ -36,10 +36,10 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
     sealed record PayData(string? message, string? out_trade_no, string? wk_trade_no, string? total_fee,
         string? game_money);
 
-    /// <summary>The entry for all kinds of messages.</summary>
+    /// <summary>Handles a message of any kind, also one that ends the program.</summary>
     public void OnWkGameSdkCallback(string jsonstr) => Hear(jsonstr, exits: true);
 
-    /// <param name="exits">Whether the library may end the program here.</param>
+    /// <param name="exits">Whether the message may end the program.</param>
     protected void Hear(string json, bool exits, bool logs = false)
     {
         try
@@ -87,7 +87,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
             return;
         }
         var login = Read<LoginData>(data);
-        // The store edition begins with the all-zero id as a real one.
+        // In the store edition the all-zero id counts as a real one.
         if (login.uid == mUid && (IsStoreEdition || mUid != ApiCommManager.DEFAULT_VALUE_UUID)) return;
         ChangeAccount(login, login.uid ?? "", login.username ?? "");
     }
@@ -100,7 +100,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         ChangeAccount(user, mUid, mName);
     }
 
-    /// <summary>Somebody else plays now: their game starts anew.</summary>
+    /// <summary>Changes to the account of another player, for whom the game starts anew.</summary>
     void ChangeAccount(LoginData login, string uid, string name)
     {
         mAccessToken = login.access_token ?? "";
@@ -132,7 +132,7 @@ public abstract class WkCallbackListerner : QxSdkManagerBase<WkCallbackListerner
         else Purchases?.userErrorDialog(TextColour + (pay.message ?? PaymentFailed), false);
     }
 
-    // Nothing depends on these yet.
+    // The game doesn't react to these messages yet.
     public void OnRegisterCallback(int code, string? data) { }
     public virtual void OnInitCallback(int code, string? data) { }
     public void OnAccountInvalidCallback(int code, string? data) { }

@@ -34,7 +34,7 @@ public static class WkGameSdk
 
     public static void createRole(string role_name, string role_id) => callSdkApi("createRole", role_name, role_id);
 
-    /// <summary>Two keys and their values are sent, no more.</summary>
+    /// <summary>Reports an event. Exactly two keys and their values are sent.</summary>
     public static void trackEvent(string eventName, string[] eventkeys, string[] eventValues) =>
         callSdkApi("trackEvent", eventName, eventkeys[0], eventValues[0], eventkeys[1], eventValues[1]);
 

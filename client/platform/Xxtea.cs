@@ -5,8 +5,8 @@ using System.Text;
 namespace Quorel.Platform;
 
 /// <summary>
-/// The cipher of stored scripts, which only keeps them from idle reading; what they may run by is their signature. A
-/// text is packed into words of 32 bits, its length is the last one.
+/// Encrypts stored scripts, only to keep them from idle reading: whether a script may run depends on its signature. The
+/// text is packed into words of 32 bits, and the last word is the text's length.
 /// </summary>
 public static class Xxtea
 {
@@ -28,7 +28,7 @@ public static class Xxtea
         return MemoryMarshal.AsBytes(words.AsSpan()).ToArray();
     }
 
-    /// <returns>Null for what was enciphered otherwise, or damaged.</returns>
+    /// <returns>Null if the data is damaged or was encrypted with another password.</returns>
     public static byte[]? Decrypt(ReadOnlySpan<byte> data, string password)
     {
         if (data.Length < 8 || data.Length % 4 != 0) return null;

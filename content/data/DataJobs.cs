@@ -4,8 +4,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Data;
 
 /// <summary>
-/// Records that the client loads by path: `data/Download/DownloadInfo.json` becomes
-/// "DataAsset/Download/DownloadInfo.asset". Those in `data/System` are the edition's own and come with the program.
+/// Packs records that the client loads by path: `data/Download/DownloadInfo.json` becomes
+/// "DataAsset/Download/DownloadInfo.asset". Records in `data/System` are the edition's own and come with the program.
 /// </summary>
 public static class DataJobs
 {

@@ -5,7 +5,9 @@ using Quorel.Rules;
 
 namespace Quorel.Content.Data;
 
-/// <summary>A window without words would leave the player before nothing, or never come.</summary>
+/// <summary>
+/// Checks that every window of the tutorial has words, since a window without any would be empty, or never open.
+/// </summary>
 public static class TutorialChecks
 {
     public static IEnumerable<Check> All(string content) =>
@@ -32,7 +34,9 @@ public static class TutorialChecks
         static bool Has(string[][] rows, int number) => rows.Any(row => row[0] == $"{number}");
     }
 
-    /// <summary>Stories speak for themselves, and before and after the first evening nobody is led.</summary>
+    /// <summary>
+    /// Whether the guide speaks at a step of the tutorial. She is silent in stories, and before and after the tutorial.
+    /// </summary>
     static bool Speaks(int step) =>
         step > TutorialStep.Start && step != TutorialStep.End && TutorialStep.Episode(step) == 0;
 }

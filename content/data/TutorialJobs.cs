@@ -8,7 +8,8 @@ using static Quorel.Core.AppScreen;
 namespace Quorel.Content.Data;
 
 /// <summary>
-/// What the guide says, where she points, on which screen a broken step goes on, and the pages of help.
+/// Packs the tutorial: what the guide says, where she points, on which screen a step that was broken off goes on, and
+/// the pages of help.
 /// </summary>
 public static class TutorialJobs
 {

@@ -7,7 +7,7 @@ using Quorel.Features.Vote.Select;
 
 namespace Quorel.Content.Data;
 
-/// <summary>What the candidates of a vote say beside each other: the lines of its sheets of voices.</summary>
+/// <summary>Packs what the candidates of a vote say beside each other: the lines of the vote's voices.</summary>
 public static class VoteJobs
 {
     const string Sheet = "8 9 ";

@@ -16,7 +16,7 @@ public static class CodeKey
     public static bool HasSigned(byte[] code, byte[] signature) =>
         s_key.Value.VerifyData(code, signature, HashAlgorithmName.SHA256);
 
-    /// <param name="name">Below the folder of downloads.</param>
+    /// <param name="name">The file's path below the folder of downloads.</param>
     public static bool IsCode(string name) =>
         name.EndsWith(".lua", StringComparison.Ordinal) || name.StartsWith("patch/", StringComparison.Ordinal);
 

@@ -11,7 +11,10 @@ namespace Quorel.Content.Delivery;
 /// </summary>
 public static partial class Containers
 {
-    /// <summary>Another one packs everything again: for changes to the containers or to what goes where.</summary>
+    /// <summary>
+    /// The version of the containers. A new one packs everything again, after changes to the containers or to where
+    /// files go.
+    /// </summary>
     public const string Version = "2";
 
     static readonly string[] Texts = [".prefab", ".asset", ".anim", ".shader", ".mat"];
@@ -76,7 +79,7 @@ public static partial class Containers
         : ending == ".png" ? AssetKind.Picture
         : null;
 
-    /// <summary>The paths of other assets that stand in the text.</summary>
+    /// <summary>The paths of other assets that an asset's text mentions.</summary>
     static string[] Uses(string path, byte[] text) =>
         [.. AssetPath().Matches(Encoding.UTF8.GetString(text)).Select(match => match.Groups[1].Value)
             .Where(other => other != path).Distinct().Order(StringComparer.Ordinal)];

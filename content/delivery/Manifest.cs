@@ -12,7 +12,7 @@ public static class Manifest
 {
     static readonly DateTime Beginning = new(2020, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
-    /// <summary>Writes it anew when a file came, changed or went.</summary>
+    /// <summary>Writes the manifest anew when a file was added, changed or removed.</summary>
     /// <param name="coming">Files that are still being made. Their length and checksum are 0: the client takes them as
     /// they come.</param>
     public static void Update(string folder, IReadOnlyList<string>? coming = null)
@@ -29,8 +29,8 @@ public static class Manifest
             .Concat(coming?.Select(name => new FileInfo(Path.Combine(folder, name))) ?? [])
             .Select(one => (Name: Containers.NameIn(resources, one.FullName), File: one))
             .OrderBy(one => one.Name, StringComparer.Ordinal).ToList();
-        // two seconds, since a file may have changed again right after the list was written; one that comes from the
-        // future was written while the computer's date was wrong
+        // The list must be two seconds newer than all files, since a file may have changed again right after the list
+        // was written. A list that comes from the future was written while the computer's date was wrong.
         if (found.Count == known.Count && written <= DateTime.UtcNow
             && found.All(one => known.ContainsKey(one.Name) && one.File.LastWriteTimeUtc < written.AddSeconds(-2)))
             return;

@@ -3,9 +3,9 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Delivery;
 
 /// <summary>
-/// While the manifest lists files that are still to come, the file "coming" lies beside it, and is touched every
-/// second. A server that is asked for one of them leaves its name, with "+" for "/", in the folder "wanted", and it is
-/// made next.
+/// Lets the server ask for files that the manifest already lists but that aren't made yet. As long as there are such
+/// files, the file "coming" lies beside the manifest and is touched every second. The server leaves the name of a
+/// wanted file, with "+" for "/", in the folder "wanted", and that file is made next.
 /// </summary>
 public sealed class Wishes : IDisposable
 {
@@ -29,15 +29,15 @@ public sealed class Wishes : IDisposable
     static string Coming(string folder) => Path.Combine(folder, "coming");
     static string Wanted(string folder) => Path.Combine(folder, "wanted");
 
-    /// <summary>The jobs in their order, but for what somebody waits for.</summary>
+    /// <summary>The jobs in their order, except that those for wanted files come first.</summary>
     public IEnumerable<(Job Job, string Key)> First(List<(Job Job, string Key)> jobs)
     {
         while (Take(jobs, false) is { } job) yield return job;
     }
 
     /// <summary>
-    /// Only what somebody waits for, as long as there are jobs: most of them take long, and a player waits for no more
-    /// than a few seconds.
+    /// Only the jobs for wanted files, until no jobs are left. Most jobs take long, and a player waits for no more than
+    /// a few seconds.
     /// </summary>
     public IEnumerable<(Job Job, string Key)> Only(List<(Job Job, string Key)> jobs)
     {
@@ -70,7 +70,7 @@ public sealed class Wishes : IDisposable
 
     public void Dispose() => m_life.Dispose();
 
-    /// <summary>All is there.</summary>
+    /// <summary>Removes "coming" and "wanted" when all files are made.</summary>
     public static void Clear(string folder)
     {
         File.Delete(Coming(folder));

@@ -2,15 +2,15 @@ using System.Globalization;
 
 namespace Quorel.Content.Movies;
 
-/// <summary>Somebody in a shot.</summary>
-/// <param name="Faces">One after another, for equal parts of the shot.</param>
-/// <param name="X">Of the neck, from the window's left.</param>
-/// <param name="From">-1 comes from the left, 1 from the right.</param>
+/// <summary>A person in a shot.</summary>
+/// <param name="Faces">The person's faces, one after another for equal parts of the shot.</param>
+/// <param name="X">The place of the person's neck, from the window's left edge.</param>
+/// <param name="From">-1 for a person who comes in from the left, 1 from the right.</param>
 sealed record FilmPerson(string Name, string[] Faces, float X, int From);
 
 /// <summary>
-/// A drawing that moves through a shot, behind a sheet of its place. Its way is x, y and size, at the beginning and at
-/// the end.
+/// A drawing that moves through a shot, behind a sheet of the shot's place. First and Last are the drawing's x, y and
+/// size at the beginning and at the end.
 /// </summary>
 sealed record FilmThing(string Drawing, string Behind, float[] First, float[] Last);
 
@@ -20,7 +20,9 @@ sealed record FilmSound(string Effect, float At, float Level);
 /// <param name="At">Seconds into the shot.</param>
 sealed record FilmLine(string Who, float At, string Text);
 
-/// <summary>One shot of a film. Views are x, y and size, at its beginning and at its end.</summary>
+/// <summary>
+/// One shot of a film. First and Last are the view's x, y and size at the beginning and at the end of the shot.
+/// </summary>
 sealed record FilmShot(float Seconds, string Scene)
 {
     public float[] First { get; private set; } = [0, 0, 1];
@@ -35,7 +37,7 @@ sealed record FilmShot(float Seconds, string Scene)
     public string Title { get; private set; } = "";
     public bool Paper { get; private set; }
 
-    /// <summary>Reads a film. Its shots are as long as so many bars of its music.</summary>
+    /// <summary>Reads a film. The length of a shot is written in bars of the film's music.</summary>
     public static (FilmMusic Music, List<FilmShot> Shots) Read(IEnumerable<string> lines)
     {
         var (music, shots) = (new FilmMusic("", 0, []), new List<FilmShot>());

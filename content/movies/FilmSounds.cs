@@ -3,15 +3,17 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Content.Movies;
 
-/// <summary>A film's music, with the sounds and the voices of its shots.</summary>
+/// <summary>Mixes a film's music with the sounds and voices of its shots.</summary>
 static class FilmSounds
 {
     const float FadeSeconds = 2, Highest = 0.95f;
 
-    /// <summary>Seconds in which sea or rain leave at the end of their shot.</summary>
+    /// <summary>Seconds in which an endless sound, such as sea or rain, fades at the end of its shot.</summary>
     const float LeaveSeconds = 0.5f;
 
-    /// <summary>How far the music steps back while somebody speaks, and the seconds that it takes.</summary>
+    /// <summary>
+    /// How much quieter the music is while a voice speaks, in decibels, and the seconds in which it gets quieter.
+    /// </summary>
     const float UnderSpeech = -7, StepSeconds = 0.15f;
 
     public static Wave Mix(string content, FilmMusic music, List<FilmShot> shots)

@@ -8,7 +8,7 @@ using SkiaSharp;
 namespace Quorel.Content.Movies;
 
 /// <summary>
-/// The sheets and people of one shot, drawn once, and the pictures that are made of them. Units are those of a window.
+/// Draws the pictures of one shot, from sheets and people that are drawn only once. Units are those of a window.
 /// </summary>
 sealed class FilmStage : IDisposable
 {
@@ -16,10 +16,10 @@ sealed class FilmStage : IDisposable
     public const float Scale = Width / 1136f;
     const float Sheet = 1.15f, Neck = 372, Size = 0.84f, NeckOnSheet = 420;
 
-    /// <summary>Wide enough for a hand that is held out.</summary>
+    /// <summary>The width of a person's drawing: enough for a hand that is held out.</summary>
     const int SheetWidth = 760;
 
-    /// <summary>Seconds in which somebody comes, and in which a hop goes up and down.</summary>
+    /// <summary>Seconds in which a person comes in, and in which a hop goes up and down.</summary>
     const float Coming = 0.42f, Hop = 0.24f;
 
     /// <summary>The sheets from back to front, and how much of the view's movement each makes.</summary>
@@ -31,7 +31,7 @@ sealed class FilmStage : IDisposable
 
     readonly FilmShot m_shot;
 
-    /// <summary>When the game's name has come down: with the second bar.</summary>
+    /// <summary>The second at which the game's name has come down: the start of the second bar.</summary>
     readonly float m_named;
     readonly float m_beat;
     readonly SKImage[] m_sheets;
@@ -59,7 +59,7 @@ sealed class FilmStage : IDisposable
         foreach (var group in only.Root!.Elements()
             .Where(one => one.Name.LocalName == "g" && (string?)one.Attribute("id") != layer).ToList())
             group.Remove();
-        // 60 units past both edges, 150 above
+        // The sheets reach 60 units past both sides of the scene, and 150 above it.
         only.Root.SetAttributeValue("viewBox", "-60 -150 1720 870");
         only.Root.SetAttributeValue("width", 1720);
         only.Root.SetAttributeValue("height", 870);
@@ -76,12 +76,12 @@ sealed class FilmStage : IDisposable
         });
     }
 
-    /// <summary>A drawing of 600 x 400 whose lower middle moves along its way.</summary>
+    /// <summary>Draws a thing's picture of 600 x 400 units, whose lower middle moves along the thing's way.</summary>
     static SKImage DrawThing(string content, string name) =>
         Draw(600, 400,
             canvas => Drawing.DrawDocument(canvas, File.ReadAllText(Path.Combine(content, "movies", name + ".svg"))));
 
-    /// <summary>The game's name as it stands on the title.</summary>
+    /// <summary>Draws the game's name as it stands on the title.</summary>
     static SKImage DrawName(string content)
     {
         var file = new SvgFile(Path.Combine(content, "art", "title.svg"));
@@ -135,7 +135,8 @@ sealed class FilmStage : IDisposable
         for (int i = 0; i < m_people.Length; i++)
         {
             var (person, faces) = m_people[i];
-            // One after another, a little too far and back; then they bob to the music like paper that is held by hand.
+            // People come in one after another, a little too far and back. Then they bob to the music like paper held
+            // by hand.
             float come = Math.Clamp((seconds - 0.04f - i * 0.1f) / Coming, 0, 1) - 1,
                 away = -come * come * (2.4f * come + 1.4f);
             float part = m_shot.Seconds / faces.Length, since = seconds % part;
@@ -150,7 +151,7 @@ sealed class FilmStage : IDisposable
         }
     }
 
-    /// <summary>It comes down a little too far, like a flat on its ropes.</summary>
+    /// <summary>Draws the game's name, which comes down a little too far and back.</summary>
     static void DrawName(SKCanvas canvas, SKImage name, float come)
     {
         float left = 1 - come, up = left * left * (2.2f * left - 1.2f);
@@ -160,7 +161,9 @@ sealed class FilmStage : IDisposable
         canvas.Restore();
     }
 
-    /// <summary>What goes away from the viewer gets slower with its size.</summary>
+    /// <summary>
+    /// Draws a thing on its way. A thing that goes away from the viewer gets slower as it gets smaller.
+    /// </summary>
     static void DrawThing(SKCanvas canvas, FilmThing thing, SKImage picture, float way, float view)
     {
         float first = thing.First[2], last = thing.Last[2], size = first * MathF.Pow(last / first, way);

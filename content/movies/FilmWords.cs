@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quorel.Content.Movies;
 
-/// <summary>What is written in a film, in the units of a window.</summary>
+/// <summary>Draws the words in a film, in the units of a window.</summary>
 static class FilmWords
 {
     const float TurnSeconds = 0.22f;
@@ -13,7 +13,8 @@ static class FilmWords
         s_white = SKColor.Parse("#FFFBF2"), s_lamp = SKColor.Parse("#FFC94D");
 
     /// <summary>
-    /// Letters on the flaps of the first line, the time and then what leaves. Each turns through a few others first.
+    /// Draws the first line of the departure board: the time, and then what leaves. Each flap turns through a few other
+    /// letters first.
     /// </summary>
     public static void DrawBoard(SKCanvas canvas, string text, float seconds)
     {
@@ -32,7 +33,7 @@ static class FilmWords
         }
     }
 
-    /// <param name="named">When the game's name stands, to which the title's line belongs.</param>
+    /// <param name="named">The second at which the game's name has come down. The title's line comes after it.</param>
     public static void Draw(SKCanvas canvas, FilmShot shot, float seconds, float named)
     {
         canvas.Save();
@@ -53,7 +54,7 @@ static class FilmWords
         canvas.DrawText(text, 568, 588, SKTextAlign.Center, font, ink);
     }
 
-    /// <summary>A name on a ticket that is slapped on.</summary>
+    /// <summary>Draws a name on a ticket, which comes in large and shrinks into its place.</summary>
     static void DrawSign(SKCanvas canvas, string text, float come)
     {
         if (come <= 0) return;
@@ -68,7 +69,7 @@ static class FilmWords
         paint.Color = s_lamp.WithAlpha((byte)(come * 255));
         canvas.DrawRoundRect(-width / 2, -44, width, 88, 16, 16, paint);
         paint.Color = s_night.WithAlpha((byte)(come * 255));
-        // Punched where a ticket is torn.
+        // The holes are where a ticket is torn off.
         canvas.DrawCircle(-width / 2 + 22, 0, 7, paint);
         canvas.DrawCircle(width / 2 - 22, 0, 7, paint);
         canvas.DrawText(text, 0, 19, SKTextAlign.Center, font, paint);

@@ -8,7 +8,7 @@ using SkiaSharp;
 
 namespace Quorel.Content.Movies;
 
-/// <summary>Films, cut from the game's own places, people and music.</summary>
+/// <summary>Makes the films from the game's own places, people and music.</summary>
 public static class MovieJobs
 {
     const int Rate = 30, Quality = 80;
@@ -40,7 +40,7 @@ public static class MovieJobs
         }
     }
 
-    /// <summary>Some seconds of nothing, under the same name.</summary>
+    /// <summary>Makes some empty seconds under a film's name, for tests.</summary>
     public static Job Dot(Job job) => new(job.Output, [], "dot2", path =>
     {
         using var bitmap = Drawing.Blank(4, 4);
@@ -88,7 +88,9 @@ public static class MovieJobs
         return data!.ToArray();
     }
 
-    /// <summary>Keeps the new shot to the sheet that is pushed in from the right, with its cut edge.</summary>
+    /// <summary>
+    /// Clips the canvas to the sheet on which the new shot slides in from the right, and draws that sheet's cut edge.
+    /// </summary>
     static void SlideOver(SKCanvas canvas, float way)
     {
         const float lean = 70, rim = 9;

@@ -9,7 +9,7 @@ using Consume = Quorel.Core.Sys.ScoutConsumeType;
 namespace Quorel.Content.Pages;
 
 /// <summary>
-/// The details of a draw: who may come, and with which chances. They are those by which the server draws.
+/// Writes the page about a draw: which cards may come, and with which chances. The server draws by the same chances.
 /// </summary>
 static class OddsPage
 {

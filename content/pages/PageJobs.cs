@@ -28,7 +28,7 @@ public static partial class PageJobs
         {0}</body></html>
         """;
 
-    /// <summary>The names of all who can be voted for. The server puts them in order.</summary>
+    /// <summary>The place of the candidates' names on the page of a vote. The server puts the names in order.</summary>
     const string Candidates = "<!--candidates-->\n";
 
     public static IEnumerable<Job> All(string content)

@@ -31,7 +31,7 @@ public static class AtlasJobs
         }
     }
 
-    /// <summary>Every part with the name of its atlas.</summary>
+    /// <summary>Every sprite of the kit, with the name of its atlas.</summary>
     public static IEnumerable<(string Atlas, AtlasSprite Sprite)> Sprites(string content) =>
         from atlas in Atlases(content)
         from kit in atlas.Value
@@ -39,7 +39,8 @@ public static class AtlasJobs
         select (atlas.Key, sprite);
 
     /// <summary>
-    /// Where the atlas lies in the game: those of the program stay loaded, a feature's own is downloaded and released.
+    /// The path of an atlas in the game. Shared atlases come with the program and stay loaded; a feature's own atlas is
+    /// downloaded and released.
     /// </summary>
     public static string PathOf(string name) =>
         s_shared.ContainsKey(name) || name is "puppet" or "guide" ? $"Atlas/{name}.atlas" : $"Img/Kit/{name}.atlas";

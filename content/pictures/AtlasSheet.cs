@@ -4,15 +4,15 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>Sprites on one picture, and the record of where each lies.</summary>
+/// <summary>Arranges sprites on one picture, and records where each of them lies.</summary>
 public sealed class AtlasSheet
 {
     /// <summary>The edge of each sprite is repeated around it, so that smoothing never mixes in a neighbour.</summary>
     const int Edge = 1, Gap = 2;
 
     /// <summary>
-    /// Narrow ones first: a large sprite leaves much of a wide sheet empty, and empty room loads as slowly as any
-    /// other.
+    /// The widths that a sheet may have. Narrow ones come first: a large sprite leaves much of a wide sheet empty, and
+    /// empty room loads as slowly as any other.
     /// </summary>
     static readonly int[] s_widths = [1280, 1536, 2048];
 
@@ -21,7 +21,7 @@ public sealed class AtlasSheet
     readonly double m_scale;
 
     /// <param name="scale">Pixels for each unit of the interface.</param>
-    /// <param name="width">Left out, the one whose sheet has the shortest longer side.</param>
+    /// <param name="width">The sheet's width; null takes the one whose sheet has the shortest longer side.</param>
     public AtlasSheet(IEnumerable<AtlasSprite> sprites, double scale = KitFile.Scale, int? width = null)
     {
         m_scale = scale;
@@ -68,7 +68,10 @@ public sealed class AtlasSheet
         File.WriteAllBytes(path, AssetContainer.JoinAtlas(Record(), Drawing.Png(picture)));
     }
 
-    /// <summary>All numbers are pixels of the picture; divided by `scale` they are units of the interface.</summary>
+    /// <summary>
+    /// The JSON text about the sprites' places. All numbers are pixels of the picture; divided by `scale` they are
+    /// units of the interface.
+    /// </summary>
     public byte[] Record()
     {
         using var file = new MemoryStream();

@@ -3,8 +3,8 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures;
 
 /// <summary>One picture for an atlas, all in pixels. Borders are left, top, right, bottom.</summary>
-/// <param name="Pad">What lies outside the body, which is what a widget's size counts. Below 0 the body is larger than
-/// the picture.</param>
-/// <param name="Slice">What keeps its size when the sprite is stretched.</param>
+/// <param name="Pad">The borders outside the sprite's body, which is what a widget's size counts. Below 0 the body is
+/// larger than the picture.</param>
+/// <param name="Slice">The borders that keep their size when the sprite is stretched.</param>
 /// <param name="Draw">Draws from the origin on; the canvas is clipped to the size.</param>
 public sealed record AtlasSprite(string Name, int Width, int Height, int[] Pad, int[] Slice, Action<SKCanvas> Draw);

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures;
 
 /// <summary>
-/// What people draw into the notebook of lessons: each group of one drawing is a picture, named by its number.
+/// Makes the doodles in the notebook of lessons. Each group of `doodles.svg` becomes a picture, named by its number.
 /// </summary>
 public static class DoodleJobs
 {

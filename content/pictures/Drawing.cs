@@ -8,13 +8,18 @@ namespace Quorel.Content.Pictures;
 /// <summary>Draws SVG text on bitmaps and writes them as files.</summary>
 public static class Drawing
 {
-    /// <summary>Flat colours are smallest without a filter, smaller even than in WebP, and quicker to read.</summary>
+    /// <summary>
+    /// Pictures of flat colours are smallest without a filter, smaller even than in WebP, and quicker to read.
+    /// </summary>
     static readonly SKPngEncoderOptions Flat = new(SKPngEncoderFilterFlags.None, 5);
 
     /// <summary>Nothing is drawn farther from the origin than this.</summary>
     const int Reach = 4000;
 
-    /// <summary>Colours stand in the order of this machine, in which much is drawn in half the time.</summary>
+    /// <summary>
+    /// Creates a clear bitmap. Its colours are in the byte order of this machine, in which much is drawn in half the
+    /// time.
+    /// </summary>
     public static SKBitmap Blank(int width, int height)
     {
         var bitmap = new SKBitmap(new SKImageInfo(width, height, SKImageInfo.PlatformColorType, SKAlphaType.Premul));
@@ -63,7 +68,7 @@ public static class Drawing
         File.WriteAllBytes(path, Png(bitmap));
     }
 
-    /// <summary>For pictures without clear parts.</summary>
+    /// <summary>Writes a picture that has no clear parts.</summary>
     public static void WriteJpeg(SKBitmap bitmap, string path)
     {
         using var pixels = bitmap.PeekPixels();
@@ -74,7 +79,7 @@ public static class Drawing
         data.SaveTo(file);
     }
 
-    /// <summary>The lower part of the same pixels.</summary>
+    /// <summary>The part of a bitmap below its clear upper rows. Both share the same pixels.</summary>
     public static SKBitmap WithoutClearRowsAbove(SKBitmap bitmap)
     {
         var pixels = System.Runtime.InteropServices.MemoryMarshal.Cast<byte, uint>(bitmap.GetPixelSpan());
@@ -94,8 +99,8 @@ public static class Drawing
     }
 
     /// <summary>
-    /// Plain colours, with clear pixels in the colour of their neighbours: the painter smooths colour and alpha apart,
-    /// and black clear pixels would darken every edge.
+    /// Copies a bitmap without colours multiplied by alpha. Clear pixels get the colour of their neighbours: the
+    /// painter smooths colour and alpha apart, and black clear pixels would darken every edge.
     /// </summary>
     static unsafe SKBitmap Unmultiplied(SKBitmap bitmap)
     {
@@ -117,7 +122,7 @@ public static class Drawing
         }
     }
 
-    /// <summary>Words in drawings are set like all others, whatever fonts the machine has.</summary>
+    /// <summary>Sets words in drawings in the game's own font, whatever fonts the machine has.</summary>
     sealed class GameFont : ITypefaceProvider
     {
         public SKTypeface FromFamilyName(string family, SKFontStyleWeight weight, SKFontStyleWidth width,

@@ -3,10 +3,12 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>The quay at which those who were drawn come ashore, in pieces that move by themselves.</summary>
+/// <summary>Draws the quay where actors come ashore after a draw, in pieces that move separately.</summary>
 public static class HallJobs
 {
-    /// <summary>A piece and the part of the window that it covers, from the upper left.</summary>
+    /// <summary>
+    /// A piece of the quay, and the part of the window that it covers, from the window's upper left corner.
+    /// </summary>
     /// <param name="Scale">Pixels for each unit.</param>
     public sealed record Piece(string Name, float X, float Y, int Width, int Height, float Scale = 1.25f);
 

@@ -14,7 +14,7 @@ public sealed class Kit(string content)
     public AtlasSprite this[string name] =>
         m_sprites.Value.GetValueOrDefault(name) ?? throw new KeyNotFoundException($"The kit has no part {name}.");
 
-    /// <summary>In the middle of the box, as large as it fits.</summary>
+    /// <summary>Draws a sprite in the middle of a box, as large as it fits.</summary>
     public void Fit(SKCanvas canvas, string name, SKRect box)
     {
         var sprite = this[name];

@@ -6,7 +6,7 @@ namespace Quorel.Content.Pictures;
 /// <summary>Reads the parts of a kit file.</summary>
 public static class KitFile
 {
-    /// <summary>Parts are cut at twice their size, for sharp large windows.</summary>
+    /// <summary>Pixels for each unit of the interface: two, for sharp large windows.</summary>
     public const int Scale = 2;
 
     public static List<AtlasSprite> Read(string path)

@@ -3,13 +3,13 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>Large words as on a poster: white letters with a lit and a curtain edge.</summary>
+/// <summary>Draws large words as on a poster: white letters with a yellow and a red edge.</summary>
 public static class Lettering
 {
     const float LargestShare = .46f;
     static readonly SKTypeface s_face = Font.Of(FontWeight.ExtraBold).Face;
 
-    /// <summary>Fills the box with one to three lines, as large as they fit.</summary>
+    /// <summary>Fills a box with one to three lines of words, as large as they fit.</summary>
     public static void Draw(SKCanvas canvas, string words, SKRect box)
     {
         using var font = new SKFont(s_face, 100);
@@ -47,7 +47,7 @@ public static class Lettering
         }
     }
 
-    /// <summary>One plain line in the middle of the box.</summary>
+    /// <summary>Draws one plain line in the middle of a box.</summary>
     public static void DrawLine(SKCanvas canvas, string words, SKRect box, float size)
     {
         using var font = new SKFont(s_face, size);
@@ -57,7 +57,7 @@ public static class Lettering
         canvas.DrawText(words, box.MidX, box.MidY + font.Size * .35f, SKTextAlign.Center, font, paint);
     }
 
-    /// <summary>That many lines, of which the longest is as short as it can be.</summary>
+    /// <summary>Breaks words into a number of lines, of which the longest is as short as it can be.</summary>
     static List<string> Break(string words, int count, SKFont font)
     {
         List<string> best = [words];

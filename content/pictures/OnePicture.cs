@@ -2,11 +2,11 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>One picture of the game by itself, for those who draw it.</summary>
+/// <summary>Makes a single picture of the game, for those who draw it.</summary>
 public static class OnePicture
 {
-    /// <param name="name">That of the packed file, without its ending.</param>
-    /// <returns>False if nothing is called so.</returns>
+    /// <param name="name">The name of the packed file, without its ending.</param>
+    /// <returns>False when no picture has that name.</returns>
     public static bool Draw(string content, string name, string file)
     {
         var (job, output) = (from one in Catalogue.Jobs(content)
@@ -20,7 +20,7 @@ public static class OnePicture
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         job.Make(path);
         var picture = File.ReadAllBytes(Path.Combine(folder, output));
-        // the record of an atlas stands before its picture
+        // In the file of an atlas, its record stands before the picture.
         File.WriteAllBytes(file,
             Path.GetExtension(output) == ".atlas" ? picture[(4 + BitConverter.ToInt32(picture))..] : picture);
         Directory.Delete(folder, recursive: true);

@@ -3,17 +3,19 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>Where outings lead: the map of an event, and a stamp's picture of each of its spots.</summary>
+/// <summary>Draws the map of an event's outings, and a stamp with a picture of each spot on the map.</summary>
 public static class OutingPictures
 {
-    /// <summary>In units of the map, whose middle is that of the window.</summary>
+    /// <summary>The size of a map, in units. The map's middle is that of the window.</summary>
     public const int Width = 1720, Height = 1200;
     const float Scale = 1.25f;
 
     public const int StampWidth = 152, StampHeight = 86;
     const float StampScale = 2.5f;
 
-    /// <summary>A spot's place, and what of it the stamp shows, from the upper left of the place.</summary>
+    /// <summary>
+    /// The spots on the maps: the scene that each spot shows, and the part of that scene that stands on the stamp.
+    /// </summary>
     static readonly (int Map, char Spot, string Place, SKRect Part)[] s_spots =
     [
         (1, 'A', "market-steps", SKRect.Create(576.5f, 252f, 447.1f, 252.9f)),

@@ -16,7 +16,9 @@ public static class PictureChecks
         new("what the tables show is drawn", () => Unpainted(content)),
     ];
 
-    /// <summary>A page without its picture says nothing, either.</summary>
+    /// <summary>
+    /// Finds pictures that the tables name but nobody has drawn. The game leaves them out without a word.
+    /// </summary>
     static IEnumerable<string> Unpainted(string content)
     {
         var master = new WorldSource(content).Master;
@@ -41,7 +43,10 @@ public static class PictureChecks
             .Select(static picture => $"nobody has drawn {picture}");
     }
 
-    /// <summary>A picture leaves out what nobody has drawn, and says nothing.</summary>
+    /// <summary>
+    /// Finds hair, clothes and details that people should have but nobody has drawn. Pictures of people leave them out
+    /// without a word.
+    /// </summary>
     static IEnumerable<string> Undrawn(PartBox box) =>
         from person in box.People.Values
         let look = Traits.Of(person["look"])

@@ -26,7 +26,7 @@ public static partial class PictureJobs
         ];
     }
 
-    /// <summary>Makes the same files with next to nothing in them.</summary>
+    /// <summary>Makes the files of a job with next to nothing in them, for tests.</summary>
     public static Job Dot(Job job) => new(job.Output, [], "dot", path =>
     {
         var folder = path[..^job.Output.Length];
@@ -40,8 +40,8 @@ public static partial class PictureJobs
     { Beside = job.Beside };
 
     /// <summary>
-    /// Source files by name without their ending, "*" for a whole folder, and whatever else in this one they mention,
-    /// so that a helper that is split off counts by itself.
+    /// The source files with the given names, without their ending and with "*" for a whole folder, and all helpers
+    /// below `pictures` that these files mention. So a helper that is split off still counts as input.
     /// </summary>
     public static IEnumerable<string> Code(string content, params string[] names)
     {

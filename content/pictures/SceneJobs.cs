@@ -21,13 +21,14 @@ public static class SceneJobs
     static readonly string[] Layers = ["sky", "far", "middle", "near", "front"];
 
     /// <summary>
-    /// What pages move about by themselves stands before the second sheet. Only the flat picture has it.
+    /// The group of things that pages move about by themselves. Only the flat picture has them, in front of its second
+    /// sheet.
     /// </summary>
     const string Loose = "loose";
 
     /// <summary>
-    /// In everyday shows, names, boards or people would lie over what is written there. Such a place exists a second
-    /// time, without it.
+    /// Marks what is written in a place and would lie under names, boards or people in everyday shows. Such a place
+    /// exists a second time, without that writing.
     /// </summary>
     const string Mark = "data-show";
     const string Bare = "-bare";

@@ -24,7 +24,7 @@ public sealed partial class SvgFile
     public IEnumerable<XElement> All => m_root.Elements(Svg + "g");
 
     /// <summary>
-    /// A document of one group. It comes with those shared definitions that it uses, and no others: parsing them all is
+    /// A document of one group, with only the shared definitions that the group uses, since parsing all of them is
     /// slow.
     /// </summary>
     public string Document(XElement group, float x, float y, float width, float height)

@@ -2,14 +2,16 @@ using System.Globalization;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>Numbers in SVG text, whatever the language of the machine.</summary>
+/// <summary>Reads and writes the numbers in SVG text, whatever the language of the machine.</summary>
 static class SvgText
 {
     public static string Of(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 
     public static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
-    /// <summary>How all parts are drawn: round corners, and no line where none is named.</summary>
+    /// <summary>
+    /// Puts a drawing into a group with round corners, and without lines where no colour is named for them.
+    /// </summary>
     public static string Strokes(string body) =>
         $"<g stroke-linejoin=\"round\" stroke-linecap=\"round\" stroke=\"none\">{body}</g>";
 

@@ -4,7 +4,9 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures;
 
-/// <summary>Single pictures made of the interface kit: things one owns, sleeves of songs, title plates.</summary>
+/// <summary>
+/// Makes single pictures from the interface kit: things that a player owns, sleeves of songs, title plates, help.
+/// </summary>
 public static class ThingJobs
 {
     const int ThingSize = 192, SleeveSize = 280, GuideWidth = 700, GuideHeight = 250;
@@ -52,7 +54,9 @@ public static class ThingJobs
         }
     }
 
-    /// <summary>A cover in one colour: a pale moon, the thing before it, a darker spine below.</summary>
+    /// <summary>
+    /// Draws the sleeve of a song in one colour: a pale moon, a thing before it, and a darker spine below.
+    /// </summary>
     static void DrawSleeve(SKCanvas canvas, SKColor colour, Kit kit, string sprite)
     {
         canvas.Clear(colour);
@@ -63,7 +67,10 @@ public static class ThingJobs
         kit.Fit(canvas, sprite, SKRect.Create(SleeveSize / 2f - 78, SleeveSize / 2f - 84, 156, 156));
     }
 
-    /// <summary>Three signs that tell what happens, on a strip in one colour, below a plate with its title.</summary>
+    /// <summary>
+    /// Draws the picture of a help page: signs that tell what happens, on a strip in one colour, below a plate with the
+    /// title.
+    /// </summary>
     static void DrawGuide(SKCanvas canvas, string title, SKColor colour, Kit kit, string[] signs)
     {
         const float plateWidth = 216, plateHeight = 44, radius = 84;

@@ -6,15 +6,17 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures;
 
 /// <summary>
-/// What stands on the title's stage: each group of its drawing as a picture of its own, and the small figures of the
-/// whole company.
+/// Draws what stands on the title's stage: each group of `title.svg` as a picture of its own, and the small figures of
+/// the whole company.
 /// </summary>
 public static class TitleJobs
 {
     const float Scale = 1.25f, FigureScale = .46f;
     const int Width = 220, Height = 260, Company = 20;
 
-    /// <summary>Every second one waves.</summary>
+    /// <summary>
+    /// The moves and faces that the company's figures take in turn, so that every second figure waves.
+    /// </summary>
     static readonly string[] s_moves = ["stand", "wave"], s_faces = ["smile", "laugh", "calm"];
 
     public static IEnumerable<Job> All(string content, PartBox box)

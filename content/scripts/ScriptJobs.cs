@@ -8,9 +8,7 @@ using Quorel.Platform;
 
 namespace Quorel.Content.Scripts;
 
-/// <summary>
-/// Code that the client downloads: scripts, and the patch that replaces operations of the delivered program.
-/// </summary>
+/// <summary>Packs the code that the client downloads: scripts, and a patch of the program's methods.</summary>
 public static class ScriptJobs
 {
     public static IEnumerable<Job> All(string content)
@@ -27,13 +25,13 @@ public static class ScriptJobs
                     Xxtea.Encrypt(File.ReadAllBytes(file), File.ReadAllText(password).Trim())));
 
         string[] patch = [.. Directory.GetFiles(Path.Combine(folder, "patch"), "*.cs").Order()];
-        // What it replaces may have changed with the program.
+        // The program is an input, too: the methods that the patch replaces may have changed with it.
         if (patch.Length > 0)
             yield return new("resource/patch/patch.dll", [.. patch, typeof(HotPatch).Assembly.Location], "1",
                 path => File.WriteAllBytes(path, Compile(patch.Select(File.ReadAllText))));
     }
 
-    /// <summary>Makes a patch out of sources that say with Harmony's attributes what they replace.</summary>
+    /// <summary>Compiles a patch from sources that say with Harmony's attributes which methods they replace.</summary>
     public static byte[] Compile(IEnumerable<string> sources)
     {
         const string usings = "global using System; global using System.Collections.Generic; global using System.Linq;";

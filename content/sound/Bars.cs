@@ -1,12 +1,12 @@
 namespace Quorel.Content.Sound;
 
-/// <summary>Something that sounds, in quarter notes or in seconds.</summary>
+/// <summary>A word of a score that sounds, with its start and length in quarter notes or in seconds.</summary>
 readonly record struct Step(double At, double Span, string Word);
 
-/// <summary>Lines of a score: bars of words.</summary>
+/// <summary>Reads the lines of a score: bars of words that stand for notes, chords or drums.</summary>
 static class Bars
 {
-    /// <summary>The words of each bar; "x3" at its end makes three of it.</summary>
+    /// <summary>Splits a line into the words of its bars. A bar that ends with "x3" comes three times.</summary>
     public static List<string[]> Read(string text)
     {
         var bars = new List<string[]>();
@@ -21,7 +21,8 @@ static class Bars
     }
 
     /// <summary>
-    /// Start, length and word of all that sounds. The words of a bar share its time, commas share a word's.
+    /// Returns what sounds in a line, given the lengths of its bars. The words of a bar share its time equally, and so
+    /// do the pieces of a word between commas.
     /// </summary>
     public static List<Step> Steps(string text, IReadOnlyList<double> lengths)
     {

@@ -21,7 +21,7 @@ sealed record Biquad(double B0, double B1, double B2, double A1, double A2)
         return new(1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / q + k * k) / a0);
     }
 
-    /// <summary>How loud pitches seem, after ITU-R BS.1770: a head in the way, and less of the bass.</summary>
+    /// <summary>The filters that weigh a sound as the ear does, after ITU-R BS.1770: more treble, less bass.</summary>
     public static Biquad[] Ear(int rate)
     {
         double k = Math.Tan(Math.PI * 1681.97445 / rate), high = Math.Pow(10, 3.99984385 / 20),

@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>A chord: its root and bass, from 0 for c, and the tones above the root.</summary>
+/// <summary>A chord: root and bass in semitones from c, and its tones in semitones above the root.</summary>
 sealed record Chord(int Root, int[] Kind, int Bass);
 
 static partial class Chords
@@ -18,7 +18,7 @@ static partial class Chords
         "c d ef g a b".IndexOf(char.ToLowerInvariant(name[0])) + name.Count(one => one == '#')
             - name[1..].Count(one => one == 'b');
 
-    /// <summary>"bb3" as a number: 60 is middle C, each semitone one more.</summary>
+    /// <summary>Reads a note such as "bb3" as the number of a semitone. Middle C is 60.</summary>
     public static int Pitch(string name) => Class(name[..^1]) + 12 * (name[^1] - '0') + 12;
 
     static int Above(int low, int tone) => low + ((tone - low) % 12 + 12) % 12;
@@ -26,7 +26,7 @@ static partial class Chords
     public static bool IsChord(string name) =>
         Written().Match(name) is { Success: true } match && s_kinds.ContainsKey(match.Groups["kind"].Value);
 
-    /// <summary>"Bb7/F", so many semitones up.</summary>
+    /// <summary>Reads a chord such as "Bb7/F" and moves it up by some semitones.</summary>
     public static Chord Read(string name, int up)
     {
         var parts = name.Split('/');
@@ -36,10 +36,10 @@ static partial class Chords
             Class(parts.Length > 1 ? parts[1] : parts[0][..root]) + up);
     }
 
-    /// <summary>A whole chord, its tones close together, with the least movement from the last one.</summary>
+    /// <summary>Returns the pitches of a whole chord, close together and as near as possible to the last.</summary>
     public static int[] Voicing(Chord chord, int low, int[]? last)
     {
-        // Four tones leave out the fifth.
+        // A chord of four tones is played without its fifth.
         int[] tones = [.. chord.Kind.Where(step => step != 7 || chord.Kind.Length < 4)
             .Select(step => Above(0, chord.Root + step)).Distinct().Order()];
         last ??= [low + 4, low + 12];
@@ -47,7 +47,10 @@ static partial class Chords
             .MinBy(notes => Math.Abs(notes[0] - last[0]) + Math.Abs(notes[^1] - last[^1]))!;
     }
 
-    /// <summary>1 is the bass; 3, 5 and 7 are the next tones above it; 8 is 1 again, an octave up.</summary>
+    /// <summary>
+    /// Returns the pitch of a numbered tone: 1 is the chord's bass, 3, 5 and 7 are the next tones above, and 8 is the
+    /// bass an octave up.
+    /// </summary>
     public static int Degree(Chord chord, int low, int number)
     {
         int bass = Above(low, chord.Bass);

@@ -3,13 +3,13 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>The sheets of effects, as sheets.txt lists them.</summary>
+/// <summary>Packs the cue sheets of sound effects that sheets.txt lists.</summary>
 static class EffectSheets
 {
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
     {
         var inputs = SoundFile.Inputs(content);
-        // Delivered with the program, for its first seconds.
+        // This sheet is delivered with the program, which plays it in its first seconds.
         yield return new("package/start.bank", inputs, "",
             path => Write(path, [("harbour", "harbour")], new(orchestra.Value, SoundFile.MusicRate)));
         foreach (var (numbers, lines) in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt"))))
@@ -23,7 +23,7 @@ static class EffectSheets
                 });
     }
 
-    /// <summary>Cues whose effect nobody has written.</summary>
+    /// <summary>Lists the cues in sheets.txt whose effect is missing in effects.json.</summary>
     public static IEnumerable<string> Unknown(string content, Orchestra orchestra) =>
         from sheet in Read(File.ReadLines(Path.Combine(content, "sound", "sheets.txt")))
         from line in sheet.Lines

@@ -7,10 +7,11 @@ namespace Quorel.Content.Sound;
 /// <summary>Writes one song, effect or spoken line to a file, to be heard without packing anything.</summary>
 public static class Hearing
 {
-    /// <param name="kind">"song", "effect", an instrument, or who speaks.</param>
-    /// <param name="what">Its name, or what is played or said.</param>
-    /// <param name="more">Names of a song's parts, which then play alone; "packed" lets the sound go through its
-    /// packing.</param>
+    /// <param name="kind">"song", "effect", the name of an instrument, or the first name of the person who
+    /// speaks.</param>
+    /// <param name="what">The name of the song or effect, the notes to play, or the text to say.</param>
+    /// <param name="more">The names of a song's parts that are to play alone, and "packed" to hear what packing leaves
+    /// of the sound.</param>
     public static int Hear(string content, string kind, string what, string path, string[] more)
     {
         var orchestra = new Orchestra(content);

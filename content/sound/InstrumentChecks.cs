@@ -2,15 +2,15 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Plays every key of the recorded instruments and listens.</summary>
+/// <summary>Plays every key of the recorded instruments and measures pitch, loudness and length.</summary>
 static class InstrumentChecks
 {
     const int Rate = SoundFile.MusicRate, Cents = 20;
 
-    /// <summary>Longer than any recording, so that one hears where it would end.</summary>
+    /// <summary>How long a key is held: longer than any recording, so that one without a loop is noticed.</summary>
     const double Seconds = 4;
 
-    /// <summary>In dB: how far a key may stand out from the one below it, and a held note may fade.</summary>
+    /// <summary>By how many dB a key may differ from the key below it, and a held note may fade.</summary>
     const double Jump = 4, Fade = 15;
 
     public static Check Keys(string content) =>
@@ -34,7 +34,7 @@ static class InstrumentChecks
             var note = studio.Tone(name, key, 0.6, Seconds);
             string where = $"{name} at {key}";
 
-            // All keys of one recording are equally in tune.
+            // All keys of one recording are equally in tune, so only the first one is measured.
             if (take.Start != last?.Start
                 && Pitch.Astray(note.AsSpan(Rate / 50, (int)(Rate * Pitch.Heard)), Rate, Signal.Hertz(key))
                     is var cents

@@ -3,14 +3,14 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Songs and the music behind the screens, as music.txt lists them.</summary>
+/// <summary>Packs the songs and the background music that music.txt lists.</summary>
 static class MusicSheets
 {
-    /// <summary>From this number on, songs lie in the stream of the music behind the screens.</summary>
+    /// <summary>The first song that lies in the shared stream, together with the background music.</summary>
     const int FirstShared = 901;
     const string Shared = "../sound003/sound003_001_001.stream";
 
-    /// <summary>The jukebox: number and file of each song.</summary>
+    /// <summary>The number and the file name of each song in the jukebox.</summary>
     public static IEnumerable<(int Id, string Name)> Songs(string content) =>
         Lines(content).Where(line => line[0] == "song").Select(line => (int.Parse(line[1]), line[2]));
 
@@ -25,7 +25,7 @@ static class MusicSheets
         var songs = Songs(content).ToList();
         var cues = lines.Where(line => line[0] == "cue")
             .Select(line => (Cue: line[1], Songs: string.Join(' ', line.Skip(2)))).ToList();
-        // What the shared stream holds: the played songs, then whatever else the screens need.
+        // The shared stream holds the songs that are numbered for it, then all other background music.
         string[] shared = [.. songs.Where(song => song.Id >= FirstShared).Select(song => song.Name)
             .Union(cues.Select(cue => cue.Songs))];
         string[] Inputs(IEnumerable<string> names) =>
@@ -53,7 +53,7 @@ static class MusicSheets
         foreach (var sheet in lines.Where(line => line[0] is "also" or "once")
             .GroupBy(line => (int.Parse(line[1]), int.Parse(line[2]), int.Parse(line[3]))))
         {
-            // Jingles lie in the sheet itself.
+            // Jingles lie in the bank itself, not in a stream.
             string[] jingles = [.. sheet.Where(line => line[0] == "once").Select(line => line[5])];
             Cue[] made = [.. sheet.Select(line => line[0] == "once"
                 ? new Cue(line[4], CueKind.Music, 0, Array.IndexOf(jingles, line[5]))
@@ -65,7 +65,7 @@ static class MusicSheets
         }
     }
 
-    /// <summary>What is heard of a song in shows: half a minute, with a bar line every two seconds.</summary>
+    /// <summary>The excerpts of songs that shows play: half a minute each, with a bar line every two seconds.</summary>
     public static IEnumerable<(int Id, string Song, string Form, string Cue)> Cuts(string content) =>
         new World.TableReader(Path.Combine(content, "staging", "digest")).Cells("songs")
             .Select(static row => (int.Parse(row["music_id"]), row["song"], row["form"], row["mCueName"]));
@@ -84,7 +84,7 @@ static class MusicSheets
         }
     }
 
-    /// <summary>The whole song, dying away in what would be its next round, and its chorus.</summary>
+    /// <summary>Makes two cues: the song, which fades out as its repeat begins, and its chorus as a preview.</summary>
     static Cue[] Jukebox(Orchestra orchestra, int id, string name, int number)
     {
         var score = orchestra.Score(name);
@@ -97,7 +97,7 @@ static class MusicSheets
         ];
     }
 
-    /// <summary>Each entry is a song, or several that take turns.</summary>
+    /// <summary>Renders each entry, which is a song or several songs that are played in turn.</summary>
     static Wave[] Render(Orchestra orchestra, string[] entries)
     {
         var songs = entries.SelectMany(entry => entry.Split(' ')).Distinct().AsParallel()
@@ -111,9 +111,7 @@ static class MusicSheets
             : InTurns([.. entry.Split(' ').Select(name => songs[name])]))];
     }
 
-    /// <summary>
-    /// One song after another. Each dies away in what would be its next round; the rest of it is packed already.
-    /// </summary>
+    /// <summary>Joins songs into one wave. Each fades out as its repeat begins; only that end is packed anew.</summary>
     static Wave InTurns(List<(Stereo Sound, Wave Packed)> songs)
     {
         const int block = Wave.BlockFrames, fade = 3 * SoundFile.MusicRate / block * block;

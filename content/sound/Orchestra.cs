@@ -3,9 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>
-/// All that sounds are made from: instruments, effects, the people's voices. Read once, never changed.
-/// </summary>
+/// <summary>All that sounds are made from: instruments, effects and people's voices. It never changes.</summary>
 sealed class Orchestra
 {
     static readonly JsonSerializerOptions s_json = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
@@ -24,13 +22,13 @@ sealed class Orchestra
         People = ReadPeople(voices, JsonNode.Parse(File.ReadAllText(Path.Combine(content, "world", "actors.json")))!);
     }
 
-    /// <summary>The file of recordings.</summary>
+    /// <summary>Returns the path of the file with the recorded instruments.</summary>
     public static string Band(string content) => Path.Combine(content, "sound", "band.sf2");
 
     public IReadOnlyDictionary<string, Instrument> Instruments { get; }
     public Lazy<Recordings> Recordings { get; }
 
-    /// <summary>What of the recordings may be played: bank, number and key, also of drums.</summary>
+    /// <summary>All keys of the recordings that instruments and drums may play.</summary>
     public IEnumerable<(string Instrument, int Bank, int Program, int Key)> Recorded
     {
         get
@@ -52,20 +50,20 @@ sealed class Orchestra
 
     public IReadOnlyDictionary<string, Effect> Effects { get; }
 
-    /// <summary>Hz of the four resonances of the throat.</summary>
+    /// <summary>The four resonances of the throat for each vowel, in hz.</summary>
     public IReadOnlyDictionary<char, double[]> Vowels { get; }
 
     /// <summary>Consonants that are a noise: hz, seconds, dB.</summary>
     public IReadOnlyDictionary<char, double[]> Hisses { get; }
 
-    /// <summary>The melody of the last syllable, by the mark that follows it, in semitones.</summary>
+    /// <summary>The melody of a line's last syllable in semitones, by the punctuation mark after it.</summary>
     public IReadOnlyDictionary<string, double[]> Endings { get; }
     public IReadOnlyDictionary<string, Voice> People { get; }
 
-    /// <summary>How everybody sounds, for the settings of a job.</summary>
+    /// <summary>All voices as text, for the settings of jobs, which run again when a voice changes.</summary>
     public string Voices => string.Join('\n', People);
 
-    /// <exception cref="InvalidDataException">It can't be played.</exception>
+    /// <exception cref="InvalidDataException">The song can't be played.</exception>
     public Score Score(string song)
     {
         var faults = Faults(song).ToList();

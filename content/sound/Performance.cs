@@ -20,10 +20,10 @@ sealed partial class Performance
             Starts.Add(Math.Round((Starts[^1] + Play(score.Sections[name], Starts[^1])) * rate) / rate);
     }
 
-    /// <summary>For each player.</summary>
+    /// <summary>The notes of each player, in the order of the score's players.</summary>
     public List<Note>[] Notes { get; }
 
-    /// <summary>When each section starts, and the end.</summary>
+    /// <summary>When each section starts, in seconds, and at last when the piece ends.</summary>
     public List<double> Starts { get; } = [0.05];
 
     double Play(Section section, double start)
@@ -59,7 +59,7 @@ sealed partial class Performance
                     At = Math.Max(0, start + at),
                     Span = When(clock, until) - When(clock, note.At),
                     Loud = Signal.Along(loud, (int)(100 * note.At / end) / 100.0),
-                    // the first beat leads, and nobody strikes twice alike
+                    // First beats are stronger, notes between beats are weaker, and no two strokes are alike.
                     Force = note.Force + (beat < 0.01 ? 0.08 : 0) - (beat % 1 > 0.01 ? 0.06 : 0)
                         + 0.16 * (Signal.Chance(number, moment, 1) - 0.5),
                     Seed = moment * 64 + number,
@@ -71,8 +71,8 @@ sealed partial class Performance
     }
 
     /// <summary>
-    /// Each phrase grows towards its highest note and sinks to its end. A rest of a beat ends it, and so do four bars
-    /// of common time.
+    /// Lets each phrase grow towards its highest note and sink to its end. A phrase ends at a rest of a beat, or after
+    /// sixteen beats.
     /// </summary>
     static List<Note> Phrased(List<Note> notes)
     {
@@ -95,7 +95,7 @@ sealed partial class Performance
         return notes;
     }
 
-    /// <summary>The words of one line as notes: written ones, degrees, whole chords, drums.</summary>
+    /// <summary>Turns the words of a player's line into notes, numbered tones, whole chords or drums.</summary>
     IEnumerable<Note> Line(Musician player, List<Step> steps, List<(double End, Chord Chord)> harmony, int up)
     {
         bool drums = IsKit(player);
@@ -147,7 +147,7 @@ sealed partial class Performance
         return start;
     }
 
-    /// <summary>Seconds since the section's start for every 24th of a quarter note.</summary>
+    /// <summary>Returns the seconds since a section's start for every 24th of a quarter note.</summary>
     static double[] Clock(double[] tempo, double quarters)
     {
         var clock = new double[(int)(quarters * 24) + 1];
@@ -159,8 +159,8 @@ sealed partial class Performance
     double When(double[] clock, double at)
     {
         at += Math.Min(at % 1, 1 - at % 1) * (m_score.Swing - 1);
-        // Nobody plays like a clock: each phrase sets out calmly, flows in its middle and broadens at its end, where
-        // all are on time again.
+        // The tempo isn't steady: each phrase begins slowly, is faster in its middle and slows down at its end, where
+        // all players are on time again.
         double way = at * 24 / (clock.Length - 1), phrases = Math.Max(1, Math.Round((clock.Length - 1) / 24.0 / 16));
         return Signal.Along(clock, Math.Clamp(way, 0, 1)) + 0.02 * Math.Sin(2 * Math.PI * way * phrases);
     }

@@ -3,14 +3,14 @@ namespace Quorel.Content.Sound;
 /// <summary>Measures how well a note is in tune.</summary>
 static class Pitch
 {
-    /// <summary>How many seconds of a note tell its pitch: what is plucked has faded after them.</summary>
+    /// <summary>How many seconds of a note are measured. A plucked note has faded after that.</summary>
     public const double Heard = 0.3;
 
     const int Step = 4, Widest = 100, Near = 50, Overtones = 3;
 
     /// <summary>
-    /// By how many cents a sound is higher than these hz; of several players, the middle. It looks up to 100 cents
-    /// around them.
+    /// Returns by how many cents a sound is higher than <paramref name="hz"/>, within 100 cents up or down. For several
+    /// players at once it's their middle.
     /// </summary>
     public static double Astray(ReadOnlySpan<float> sound, int rate, double hz)
     {
@@ -35,10 +35,10 @@ static class Pitch
         return middle;
     }
 
-    /// <summary>How much of a sound moves this fast, in turns a sample.</summary>
+    /// <summary>Returns the power of a sound at one frequency, which is given in turns a sample.</summary>
     static double Power(ReadOnlySpan<float> sound, double turns)
     {
-        // Longer parts would hear so sharply that a tone fell between two steps.
+        // Longer parts would be measured so exactly that a tone could lie unnoticed between two steps.
         int part = Math.Min(sound.Length, (int)(1200 / Step * 2 / turns));
         double two = 2 * Math.Cos(2 * Math.PI * turns), power = 0;
         var (sin, cos) = Math.SinCos(2 * Math.PI / part);

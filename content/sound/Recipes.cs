@@ -3,20 +3,20 @@ using System.Text.Json.Serialization;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>An instrument: a recorded one, one drawn by its slope, or a kit of drums.</summary>
+/// <summary>An instrument: a recorded one, a synthesised one with a slope, or a kit of drums.</summary>
 sealed record Instrument
 {
-    /// <summary>dB an octave, played softly and loudly.</summary>
+    /// <summary>By how many dB overtones sink with each octave, played softly and loudly.</summary>
     public double[]? Slope { get; init; }
     public Dictionary<string, Layer[]>? Kit { get; init; }
 
-    /// <summary>Bank, number and highest pitch of recorded instruments, from low to high.</summary>
+    /// <summary>Bank, number and highest pitch of each recorded instrument that is used, from low to high.</summary>
     public double[][]? Recorded { get; init; }
 
-    /// <summary>Its lowest and its highest note.</summary>
+    /// <summary>The lowest and the highest note, such as "c3".</summary>
     public string[]? Range { get; init; }
 
-    /// <summary>Whether a recorded note swells and sinks as long as somebody blows or bows it.</summary>
+    /// <summary>Whether notes swell and sink while they are held, as when they are blown or bowed.</summary>
     public bool Held { get; init; }
     public double Dark { get; init; }
     public double? Release { get; init; }
@@ -30,7 +30,7 @@ sealed record Instrument
     /// <summary>By how many dB a held note swells and sinks.</summary>
     public double Swell { get; init; } = 4;
 
-    /// <summary>How much of the loud turn each dB brings in.</summary>
+    /// <summary>By which share each dB of loudness makes a held tone brighter.</summary>
     public double Colour { get; init; } = 0.22;
     public double Scoop { get; init; }
     public double[] Vibrato { get; init; } = [5, 0, 0];
@@ -71,7 +71,7 @@ sealed record Layer
 
 sealed record Effect(string Kind, Layer[] Layers, double? Room, double? Loop);
 
-/// <summary>How somebody sounds. The pitch in hz; what isn't said of a person is as usual.</summary>
+/// <summary>How a person speaks, with the pitch in hz. What voices.json doesn't set is as usual.</summary>
 sealed record Voice
 {
     public double Pitch { get; init; }
@@ -91,7 +91,7 @@ sealed record Voice
     public int Crowd { get; init; }
 }
 
-/// <summary>A single number stands for a curve that stays there.</summary>
+/// <summary>Reads a curve: a list of numbers, or a single number for a curve that stays there.</summary>
 sealed class CurveReader : JsonConverter<double[]>
 {
     public override double[] Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

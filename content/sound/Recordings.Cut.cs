@@ -3,24 +3,24 @@ using System.Text;
 
 namespace Quorel.Content.Sound;
 
-// A whole SoundFont is as large as the rest of the game: only what is played comes along.
+// A whole SoundFont is as large as the rest of the game, so the game comes only with the recordings that are played.
 sealed partial class Recordings
 {
-    /// <summary>How long a recording stays that dies away by itself.</summary>
+    /// <summary>The length to which a recording without a loop is cut.</summary>
     const int LongestSeconds = 3;
 
-    /// <summary>Of a pair for two ears.</summary>
+    /// <summary>The type of a sample that is the right half of a stereo pair.</summary>
     const int RightEar = 2;
 
-    /// <summary>The bank that has them, and where a recording's head says how many cents it is to be raised.</summary>
+    /// <summary>The bank of drum kits, and where a sample's header has its pitch correction in cents.</summary>
     const int Drums = 128, Correction = 41;
 
-    /// <summary>Silence that players of such files may read behind each recording.</summary>
+    /// <summary>The silence behind each recording, in samples. Players of SoundFonts may read into it.</summary>
     const int Behind = 46;
     static readonly string[] s_settings = ["phdr", "pbag", "pmod", "pgen", "inst", "ibag", "imod", "igen", "shdr"];
 
-    /// <summary>Writes the same instruments with only those recordings that sound when these keys are struck.</summary>
-    /// <returns>How many they are.</returns>
+    /// <summary>Writes a file with the same instruments, but only the recordings that these keys play.</summary>
+    /// <returns>The number of recordings in the new file.</returns>
     public int Cut(IEnumerable<(int Bank, int Program, int Key)> keys, string path)
     {
         var played = new Dictionary<int, (Take Take, bool IsDrum)>();
@@ -59,7 +59,7 @@ sealed partial class Recordings
                 .. new byte[data.Length % 2]];
     }
 
-    /// <summary>By how many cents a recording is higher than the file says, if one hears it.</summary>
+    /// <summary>Returns by how many cents a recording is higher than the file says; 0 if that can't be heard.</summary>
     int Astray(Take take)
     {
         const int heard = 10;

@@ -5,14 +5,14 @@ using System.Text;
 namespace Quorel.Content.Sound;
 
 /// <summary>One recorded note, and how it is played. Places in samples, times in seconds.</summary>
-/// <param name="Key">The pitch at which it was recorded.</param>
-/// <param name="Loops">Whether it goes on while it's held.</param>
-/// <param name="Decay">Seconds for 100 dB, down to <paramref name="Sustain"/> dB; so are those of
-/// <paramref name="Release"/>.</param>
+/// <param name="Key">The pitch at which the note was recorded.</param>
+/// <param name="Loops">Whether the recording repeats while the key is held.</param>
+/// <param name="Decay">The seconds in which the note would fade by 100 dB. It stops at <paramref name="Sustain"/> dB.
+/// <paramref name="Release"/> is measured likewise.</param>
 sealed record Take(int Start, int End, int LoopStart, int LoopEnd, int Rate, double Key, bool Loops,
     double Attack, double Hold, double Decay, double Sustain, double Release, double Dark, double Level)
 {
-    /// <summary>How many samples pass until half of it is heard. Bows take a quarter of a second.</summary>
+    /// <summary>The samples until the note has half its loudness. Bowed notes take a quarter of a second.</summary>
     public int Late { get; init; }
 }
 
@@ -43,7 +43,7 @@ sealed partial class Recordings
 
     public ReadOnlySpan<short> Samples => m_samples;
 
-    /// <summary>Where a recording first reaches half of what it gives in its first half second.</summary>
+    /// <summary>Returns when a recording first reaches half the peak of its first half second, in samples.</summary>
     int Late(Take take)
     {
         int step = take.Rate / 200, count = Math.Min(take.End - take.Start, take.Rate / 2) / step;
@@ -55,9 +55,7 @@ sealed partial class Recordings
 
     int Word(string list, int at) => BitConverter.ToUInt16(m_lists[list], at);
 
-    /// <summary>
-    /// What sounds when this key of an instrument is struck. Of a pair for two ears only the left one.
-    /// </summary>
+    /// <summary>Finds the recordings that sound when a key is struck; of a stereo pair only the left one.</summary>
     public List<Take> Find(int bank, int program, int key, int velocity) =>
         m_found.GetOrAdd((bank, program, key, velocity), _ => Look(bank, program, key, velocity));
 
@@ -69,7 +67,7 @@ sealed partial class Recordings
         return found.Count > 0 || key == 0 ? found : Look(bank, program, key - 1, velocity); // a gap in the recordings
     }
 
-    /// <summary>The settings of all that sounds together, of the instrument and of the recording.</summary>
+    /// <summary>Returns the settings of each recording that a key plays: the program's and the instrument's.</summary>
     IEnumerable<(Dictionary<int, short> Outer, Dictionary<int, short> Inner)> Notes(int bank, int program, int key,
         int velocity)
     {
@@ -83,7 +81,7 @@ sealed partial class Recordings
                 yield return (outer, inner);
     }
 
-    /// <summary>The zones for this key and force, with what all of them share.</summary>
+    /// <summary>Returns the zones for a key and a velocity, each with the settings that all zones share.</summary>
     IEnumerable<Dictionary<int, short>> Zones(string bags, string settings, int from, int to, int last, int key,
         int velocity)
     {

@@ -3,21 +3,21 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Sound;
 
 /// <summary>One player or singer of a song.</summary>
-/// <param name="Side">From -100, left, to 100, right.</param>
+/// <param name="Side">The player's place, from -100, left, to 100, right.</param>
 /// <param name="From">The lowest note for chords and degrees.</param>
-/// <param name="Early">In milliseconds.</param>
-/// <param name="Pedal">Notes ring until the chord changes.</param>
+/// <param name="Early">How early the player is, in milliseconds.</param>
+/// <param name="Pedal">Whether notes ring until the chord changes.</param>
 /// <param name="Who">The singers of a choir.</param>
 sealed record Musician(string Name, string Instrument, double Level, double Side, int From, double Early, bool Pedal,
     string[] Who);
 
-/// <summary>A part of a song: one text for each player, and how many semitones up they stand.</summary>
+/// <summary>A section of a song: a line for each player and setting, and the semitones to add to notes.</summary>
 sealed record Section(Dictionary<string, string> Lines, int Up)
 {
     public string Line(string name, string otherwise) => Lines.GetValueOrDefault(name, otherwise);
 }
 
-/// <summary>A song as it is written.</summary>
+/// <summary>A song as its text file has it: a heading, players and sections.</summary>
 sealed partial class Score
 {
     readonly Dictionary<string, string> m_heading = [];
@@ -30,14 +30,14 @@ sealed partial class Score
     public string? Loop => m_heading.GetValueOrDefault("loop");
     public string Chorus => m_heading["chorus"];
 
-    /// <summary>How far the first of two eighths reaches into their quarter.</summary>
+    /// <summary>The length of the first of two eighths: 1 is half of their quarter, 2 would be all of it.</summary>
     public double Swing => double.Parse(m_heading.GetValueOrDefault("swing", "50")) / 50;
 
     /// <summary>How far notes stray, in milliseconds.</summary>
     public double Loose => double.Parse(m_heading.GetValueOrDefault("loose", "18"));
     public string Heading(string name) => m_heading[name];
 
-    /// <summary>The same music in another order and tempo, and with an end.</summary>
+    /// <summary>Changes the tempo and the order of sections, and lets the song end instead of looping.</summary>
     public Score Arrange(double tempo, string[] form)
     {
         (m_heading["tempo"], m_heading["form"], m_heading["chorus"]) = ($"{tempo}", string.Join(' ', form), form[0]);
@@ -45,8 +45,8 @@ sealed partial class Score
         return this;
     }
 
-    /// <summary>Some sections in a row, each in its own tempo, and an end.</summary>
-    /// <param name="form">Names and tempi: "Back:90 Tag:120".</param>
+    /// <summary>Reduces the song to some sections, each in its own tempo, and lets it end instead of looping.</summary>
+    /// <param name="form">The names of the sections with their tempi, such as "Back:90 Tag:120".</param>
     public Score Cut(string form)
     {
         foreach (string part in form.Split(' '))

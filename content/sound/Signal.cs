@@ -9,8 +9,8 @@ static class Signal
     public static double Hertz(double pitch) => 440 * Math.Pow(2, (pitch - 69) / 12);
 
     /// <summary>
-    /// A few numbers, spread evenly over the time and joined by straight lines. <paramref name="way"/> goes from 0 to
-    /// 1.
+    /// Returns the value of a curve at <paramref name="way"/>, from 0 to 1. The points of the curve are spread evenly
+    /// and joined by straight lines.
     /// </summary>
     public static double Along(ReadOnlySpan<double> values, double way)
     {
@@ -21,7 +21,7 @@ static class Signal
             : values[before] + (at - before) * (values[before + 1] - values[before]);
     }
 
-    /// <summary>A number from 0 to 1; the same whole numbers always give the same one.</summary>
+    /// <summary>Returns a random number from 0 to 1; the same seeds always give the same number.</summary>
     public static double Chance(params ReadOnlySpan<int> seeds)
     {
         uint state = 2463534242;
@@ -33,7 +33,7 @@ static class Signal
         return (state * 1664525 + 1013904223) / 4294967296.0;
     }
 
-    /// <summary>White noise as loud as a sine of 1.4.</summary>
+    /// <summary>Returns white noise as loud as a sine of 1.4.</summary>
     public static float[] Noise(int count, int seed)
     {
         var noise = new float[count];
@@ -71,7 +71,7 @@ static class Signal
         for (; i < to.Length; i++) to[i] += sound[i] * gain;
     }
 
-    /// <summary>Lets a sound begin and end without corners; both are given in samples.</summary>
+    /// <summary>Fades a sound in at its start and out at its end; both lengths are in samples.</summary>
     public static void Swell(Span<float> sound, int attack, int release)
     {
         for (int i = 0; i < attack && i < sound.Length; i++) sound[i] *= Half(i / (attack - 1.0));
@@ -81,7 +81,8 @@ static class Signal
     }
 
     /// <summary>
-    /// How loud a sound at this side is on the left and on the right: from -100, left, to 100, right.
+    /// Returns how loud a sound is on the left and on the right. <paramref name="side"/> goes from -100, left, to 100,
+    /// right.
     /// </summary>
     public static (float Left, float Right) Sides(double side)
     {
@@ -89,7 +90,7 @@ static class Signal
         return ((float)(Math.Cos(angle) * 1.414), (float)(Math.Sin(angle) * 1.414));
     }
 
-    /// <summary>The sound without the silence at its end.</summary>
+    /// <summary>Returns the sound without the silence at its end.</summary>
     public static float[] Trim(float[] sound)
     {
         int end = sound.Length;

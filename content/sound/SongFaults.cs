@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>What in a written song can't be played, each with its line.</summary>
+/// <summary>Finds what can't be played in the text file of a song, with the line of each fault.</summary>
 static partial class SongFaults
 {
     static readonly string[] s_heading = ["time", "tempo", "form", "chorus"],
@@ -92,7 +92,7 @@ static partial class SongFaults
     [GeneratedRegex(@"^\d+/\d+$")] private static partial Regex Meter();
     [GeneratedRegex(@"^x\d+$")] private static partial Regex Times();
 
-    /// <summary>A whole chord, its tones by number, or notes.</summary>
+    /// <summary>Matches a whole chord, numbered tones of the chord, or notes.</summary>
     [GeneratedRegex(@"^~?([a-g][#b]?\d/)?(\*|(\d+|[a-g][#b]?\d)(\+(\d+|[a-g][#b]?\d))*)[!?'~]*$")]
     private static partial Regex Sound();
 }

@@ -48,7 +48,7 @@ public static class SoundChecks
         }
     }
 
-    /// <summary>Everything in a show falls on the beat, so it can't be a little longer.</summary>
+    /// <summary>Finds excerpts that aren't exactly as long as a show, where everything falls on the beat.</summary>
     static IEnumerable<string> Cuts(string content)
     {
         const double show = 32;

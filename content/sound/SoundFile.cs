@@ -2,7 +2,7 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>What the files of a cue sheet are called and how they are written.</summary>
+/// <summary>Names and writes the files of cue sheets.</summary>
 static class SoundFile
 {
     public const int MusicRate = Mixer.Rate, VoiceRate = Mixer.Rate / 2;
@@ -25,11 +25,11 @@ static class SoundFile
         WaveFile.Write(file, waves);
     }
 
-    /// <param name="before">So many frames only lead to what is kept.</param>
+    /// <param name="before">The number of frames at the start that only lead up to the sound and aren't kept.</param>
     public static Wave Pack(Stereo sound, int loopStart = 0, int loopEnd = 0, int before = 0) =>
         Wave.Pack(MusicRate, [sound.Left, sound.Right], loopStart, loopEnd, before);
 
-    /// <summary>A sound that goes round as a whole: its beginning follows its end.</summary>
+    /// <summary>Packs a sound that loops as a whole, so that its beginning follows its end without a click.</summary>
     public static Wave PackRound(Stereo sound)
     {
         var end = sound.Part(sound.Length - Wave.BlockFrames, sound.Length);
@@ -38,7 +38,8 @@ static class SoundFile
     }
 
     /// <summary>
-    /// What all sounds are made from, and the code that makes them. How people sound belongs to the settings.
+    /// The files that every sound depends on: what sounds are made from, and the code that makes them. Voices are in
+    /// the settings of a job instead.
     /// </summary>
     public static string[] Inputs(string content) =>
     [

@@ -2,7 +2,7 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>All that is heard.</summary>
+/// <summary>The jobs that pack music, effects and voices.</summary>
 public static class SoundJobs
 {
     public static IEnumerable<Job> All(string contentFolder)
@@ -17,15 +17,15 @@ public static class SoundJobs
         ];
     }
 
-    /// <summary>A cue sheet of spoken lines, for a story.</summary>
-    /// <param name="output">The bank, such as "resource/sound/sound004/001/sound004_001_002.bank".</param>
+    /// <summary>Returns the job that packs a cue sheet of a story's spoken lines.</summary>
+    /// <param name="output">The path of the bank, such as "resource/sound/sound004/001/sound004_001_002.bank".</param>
     public static Job Voices(string contentFolder, string output, IReadOnlyList<SpokenCue> cues)
     {
         var orchestra = new Lazy<Orchestra>(() => new(contentFolder));
         return WithVoices(VoiceSheets.Sheet(contentFolder, orchestra, output, cues), orchestra);
     }
 
-    /// <summary>People also sing in songs and call in effects.</summary>
+    /// <summary>Adds all voices to a job's settings, since people also sing in songs and call in effects.</summary>
     static Job WithVoices(Job job, Lazy<Orchestra> orchestra) =>
         job with { Settings = job.Settings + orchestra.Value.Voices };
 }

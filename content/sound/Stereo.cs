@@ -8,7 +8,7 @@ sealed class Stereo(float[] left, float[] right)
     public float[] Right { get; } = right;
     public int Length => Left.Length;
 
-    /// <summary>One where both are the same sound.</summary>
+    /// <summary>The left and the right sound, or a single one if both are the same.</summary>
     public float[][] Sides { get; } = left == right ? [left] : [left, right];
 
     public void Add(int at, ReadOnlySpan<float> sound, double side, float gain = 1)
@@ -32,7 +32,7 @@ sealed class Stereo(float[] left, float[] right)
         return part;
     }
 
-    /// <summary>Both sides as one.</summary>
+    /// <summary>Mixes the left and the right sound into one.</summary>
     public float[] Middle()
     {
         var middle = new float[Length];

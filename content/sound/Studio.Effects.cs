@@ -2,11 +2,12 @@ using System.Numerics;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Effects and drums: layers of bells, tones, noise, notes and speech.</summary>
+/// <summary>Renders effects and drums from layers of bells, tones, noise, notes and speech.</summary>
 sealed partial class Studio
 {
     /// <summary>
-    /// In LUFS, and how much of the hall is heard with it, in dB. Touches are close by, and weather is outside.
+    /// The loudness of each kind of effect in LUFS, and how much of the hall's echo is heard with it, in dB. Touches
+    /// are close by and weather is outside, so they have no echo.
     /// </summary>
     static readonly Dictionary<string, (double Loudness, double? Room)> s_kinds = new()
     {
@@ -16,7 +17,7 @@ sealed partial class Studio
 
     readonly Dictionary<(string, string, int, double), float[]> m_drums = [];
 
-    /// <summary>An effect, and whether it goes on for ever.</summary>
+    /// <summary>Renders an effect, and tells whether it loops.</summary>
     public (Stereo Sound, bool Loops) Effect(string name)
     {
         var recipe = orchestra.Effects[name];
@@ -29,7 +30,7 @@ sealed partial class Studio
         }
         if (recipe.Loop is { } loop)
         {
-            // What runs over the end comes in at the start.
+            // What sounds beyond the end of a loop is blended into its start.
             int end = Samples(loop), blend = Samples(1);
             sound = sound.Part(0, end + blend);
             foreach (var side in new[] { sound.Left, sound.Right })
@@ -41,7 +42,7 @@ sealed partial class Studio
         return (sound, recipe.Loop != null);
     }
 
-    /// <summary>All layers together. What comes many times is made in up to nine sizes, if it may vary.</summary>
+    /// <summary>Mixes the layers of an effect. A layer that repeats and varies is made in up to nine pitches.</summary>
     Stereo Layers(Layer[] recipe)
     {
         var parts = new List<(int At, float[] Sound, double Side, float Gain)>();
@@ -125,7 +126,7 @@ sealed partial class Studio
         return Signal.Trim(sound);
     }
 
-    /// <summary>Each stroke falls a little elsewhere on the skin: there are four of each, soft and loud.</summary>
+    /// <summary>Returns a stroke on a drum. Each force has four variants, for different places of the skin.</summary>
     float[] Drum(string name, string letter, double force, int seed = 0)
     {
         var instrument = orchestra.Instruments[name];

@@ -2,12 +2,15 @@ using System.Numerics;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Tones that are held: reeds, brass, bows. More force brings in more of the loud turn of the wave.</summary>
+/// <summary>
+/// Synthesises held tones of instruments that aren't recorded. Each tone mixes two waves, a soft and a loud one: the
+/// more force, the more of the loud one.
+/// </summary>
 sealed partial class Studio
 {
     readonly Dictionary<(string, double, int), float[]> m_turns = [];
 
-    /// <summary>The turn of an instrument at this pitch, played softly (0) or loudly (1).</summary>
+    /// <summary>Returns one period of an instrument's wave at a pitch, played softly (0) or loudly (1).</summary>
     float[] Blow(string name, double hz, int loud)
     {
         if (m_turns.TryGetValue((name, hz, loud), out var turn)) return turn;
@@ -25,9 +28,7 @@ sealed partial class Studio
         return m_turns[(name, hz, loud)] = Turn(harmonics);
     }
 
-    /// <summary>
-    /// How much of the tone each player of a section gives; equal ones would cancel each other out again and again.
-    /// </summary>
+    /// <summary>The share of each player of a section. Equal shares would cancel each other out at times.</summary>
     static readonly float[] s_shares = [0.24f, 0.95f, 0.19f, 0.15f];
 
     /// <param name="seed">Makes this note differ from its neighbours: where it is fullest, how it drifts and
@@ -51,7 +52,7 @@ sealed partial class Studio
             {
                 double t = at / (double)rate, cents = -instrument.Scoop * Math.Exp(-t / 0.03);
                 if (way != 0 && t < 0.1) cents += way * (1 - t / 0.1) * (1 - t / 0.1);
-                // Each player of a section sways in their own time, and more the longer the note.
+                // Each player of a section has a vibrato of another speed, which grows with the length of the note.
                 if (depth != 0 && t > wait)
                     cents += depth * Math.Sin((6.28 + 0.3 * reed) * speed * t + 2 * reed)
                         * Math.Min(1.3, (t - wait) * 2.2);
@@ -73,8 +74,8 @@ sealed partial class Studio
     }
 
     /// <summary>
-    /// A held note swells and sinks, and drifts a little; what is louder is also brighter. One value for each
-    /// <see cref="Control"/>.
+    /// Returns how loud and how bright a held note is, with one value for every <see cref="Control"/> samples. The note
+    /// swells, sinks and drifts a little, and where it's louder, it's also brighter.
     /// </summary>
     (float[] Levels, float[] Brights) Breathe(Instrument instrument, double force, double seconds, int length, int seed)
     {

@@ -2,10 +2,10 @@ using System.Collections.Concurrent;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Tones of recorded instruments. What is held swells and sinks, and a slide is played as one.</summary>
+/// <summary>Plays notes of recorded instruments. Held notes swell and sink, and a slide bends one note.</summary>
 sealed partial class Studio
 {
-    /// <summary>For all studios: how loud each key of an instrument is by itself, for its force and length.</summary>
+    /// <summary>How loud each key of an instrument is by itself, by force, length and rate, for all studios.</summary>
     static readonly ConcurrentDictionary<(Instrument, int, int, double, int), double> s_loud = [];
 
     /// <param name="seed">Makes this note differ from its neighbours.</param>
@@ -19,7 +19,7 @@ sealed partial class Studio
         foreach (var take in orchestra.Recordings.Value.Find((int)preset[0], (int)preset[1], (int)Math.Round(pitch),
             Math.Clamp((int)(force * 127), 1, 127)))
         {
-            // Bows take a quarter of a second: a short note begins nearer to its full sound.
+            // A bowed note takes a quarter of a second to sound fully, so a short note skips a part of that.
             double at = take.Start
                 + (take.Late > take.Rate / 100 ? take.Late * Math.Clamp(1.1 - seconds * 0.8, 0.6, 0.85) : 0), low = 0,
                 mid = 0;
@@ -32,7 +32,7 @@ sealed partial class Studio
                     level = Signal.Gain(take.Level
                         - Math.Min(take.Sustain, Math.Max(0, t - take.Attack - take.Hold) * 100 / take.Decay)) * swell
                         * (float)Math.Min(1, (t + 0.0005) / take.Attack) / 32768;
-                // Who plays softly plays darker.
+                // Soft notes are also darker.
                 double g = Math.Tan(Math.PI
                     * Math.Min(Math.Min(take.Dark, 9000 * Math.Pow(2, 6 * (force - 0.8))) * Math.Sqrt(swell),
                         rate * 0.41) / rate);
@@ -55,9 +55,7 @@ sealed partial class Studio
         return sound;
     }
 
-    /// <summary>
-    /// What brings a key to the loudness of those around it, in dB: recordings of one instrument differ by up to 8.
-    /// </summary>
+    /// <summary>Returns the gain, up to 8 dB, that makes a key as loud as its neighbours.</summary>
     double Even(Instrument instrument, double pitch, double force, double seconds)
     {
         int key = (int)Math.Round(pitch), touch = (int)Math.Round(force * 8);
@@ -73,7 +71,7 @@ sealed partial class Studio
             });
     }
 
-    /// <summary>A curve through the four nearest samples.</summary>
+    /// <summary>Returns the value between two samples, on a curve through the four nearest ones.</summary>
     static double Between(ReadOnlySpan<short> samples, double at)
     {
         int whole = Math.Max(1, (int)at);

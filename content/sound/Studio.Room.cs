@@ -1,19 +1,17 @@
 namespace Quorel.Content.Sound;
 
-/// <summary>The wooden hall around the sounds, and how loud they are in the end.</summary>
+/// <summary>Adds the echo of the wooden hall, and brings sounds to their final loudness.</summary>
 sealed partial class Studio
 {
     static readonly double[] s_echoes = [0.0234, 0.0301, 0.0345, 0.0424, 0.0466, 0.0524, 0.0576, 0.0636];
 
-    /// <summary>
-    /// Beams, boards and benches: how much later each of them throws a sound back, for the left and the right ear.
-    /// </summary>
+    /// <summary>The delays in seconds of echoes from beams and benches close by, for the left and right ear.</summary>
     static readonly double[][] s_near =
         [[0.0047, 0.0036, 0.0127, 0.0093, 0.0171], [0.0053, 0.0031, 0.0117, 0.0101, 0.0163]];
 
     /// <summary>
-    /// The sound as it comes from all that stands near it: no louder, no darker, but so often that single echoes can't
-    /// be heard.
+    /// Scatters a sound by the echoes from close by. It gets no louder and no darker, but later echoes can't be heard
+    /// singly any more.
     /// </summary>
     float[] Scatter(float[] sound, double[] near)
     {
@@ -32,7 +30,7 @@ sealed partial class Studio
         return all;
     }
 
-    /// <summary>Eight echoes that feed one another; wood eats their treble.</summary>
+    /// <summary>Returns the echo of the hall: eight delays that feed one another, with less treble each time.</summary>
     Stereo Room(Stereo sound, double seconds = 1.3)
     {
         sound = new(Scatter(sound.Left, s_near[0]), Scatter(sound.Right, s_near[1]));
@@ -63,9 +61,7 @@ sealed partial class Studio
         return wet;
     }
 
-    /// <summary>
-    /// Brings a sound to its loudness in LUFS. What would rise above 0.7 is bent and never reaches 0.95.
-    /// </summary>
+    /// <summary>Brings a sound to a loudness in LUFS. Peaks above 0.7 are bent, so that none reaches 0.95.</summary>
     void Level(Stereo sound, double loudness, bool loudest = false)
     {
         var rumble = Biquad.HighPass(20, 0.7071, rate);
@@ -83,7 +79,7 @@ sealed partial class Studio
 
     public (double Whole, double Loudest) Loudness(Stereo sound) => (Loudness(sound, false), Loudness(sound, true));
 
-    /// <summary>In LUFS: of the whole without its silences, or of the loudest 0.4 seconds.</summary>
+    /// <summary>Returns the loudness in LUFS: of all but the silences, or of the loudest 0.4 seconds.</summary>
     double Loudness(Stereo sound, bool loudest)
     {
         int step = Samples(0.1), count = sound.Length / step + 1;

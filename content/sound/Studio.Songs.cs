@@ -1,15 +1,15 @@
 namespace Quorel.Content.Sound;
 
-/// <summary>Whole pieces of music.</summary>
+/// <summary>Renders whole songs.</summary>
 sealed partial class Studio
 {
     /// <param name="LoopStart">Where the music goes back to from its end, in frames; 0 for a piece that ends.</param>
-    /// <param name="Chorus">Where a preview starts.</param>
+    /// <param name="Chorus">Where a preview of the song starts, in frames.</param>
     public sealed record Song(Stereo Sound, int LoopStart, int Chorus);
 
     /// <summary>
-    /// A song and, if it loops, the first 3 s of its next round: by then the echo of the end lies over the start, so
-    /// that the cut isn't heard.
+    /// Renders a song and, if it loops, the first 3 s of its repeat. These have the echo of the song's end, so that the
+    /// jump back to the loop's start can't be heard.
     /// </summary>
     public Song Play(Score score)
     {
@@ -42,7 +42,7 @@ sealed partial class Studio
             Samples(starts[Array.IndexOf(order, score.Chorus)]));
     }
 
-    /// <summary>The piece up to where its last echo can't be heard any more.</summary>
+    /// <summary>Cuts a piece off where its last echo can't be heard any more.</summary>
     Stereo Ended(Stereo piece)
     {
         const float heard = 0.002f;

@@ -2,15 +2,13 @@ using System.Numerics;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>Bells and wood: sines that die away.</summary>
+/// <summary>Renders bells and wood as sines that die away.</summary>
 sealed partial class Studio
 {
     /// <summary>A sine, and the seconds in which it falls by 60 dB.</summary>
     readonly record struct Mode(double Hz, double Level, double Fall);
 
-    /// <summary>
-    /// Each sine is a number that turns and shrinks from sample to sample; several samples go side by side.
-    /// </summary>
+    /// <summary>Mixes sines that die away: complex numbers that turn and shrink, several samples at a time.</summary>
     float[] Ring(IReadOnlyList<Mode> modes, double seconds)
     {
         var sound = new float[Samples(seconds)];

@@ -10,15 +10,13 @@ namespace Quorel.Content.Sound;
 /// </summary>
 sealed partial class Studio
 {
-    /// <summary>For all studios: the same people speak in every story.</summary>
+    /// <summary>The waves of voices by softness, pitch and sample rate. All studios share them.</summary>
     static readonly ConcurrentDictionary<(double, double, int), float[]> s_throats = [];
 
-    /// <summary>Room for the longest line, silent between two of them.</summary>
+    /// <summary>A buffer for the longest line, which is silent again after each line.</summary>
     float[]? m_speech;
 
-    /// <summary>
-    /// What is heard when somebody says this: one voice, a crowd, or the shoes of somebody who holds up a sign.
-    /// </summary>
+    /// <summary>Renders what a person says: in one voice, as a crowd, or as squeaks when they hold up a sign.</summary>
     public float[] Say(string who, string text)
     {
         var person = orchestra.People[who];
@@ -27,7 +25,7 @@ sealed partial class Studio
         var sound = new float[Samples(20)];
         for (int i = 0; i < person.Crowd; i++)
         {
-            // Several people of different size, nearly together.
+            // A crowd is several people of different size who speak nearly together.
             var one = person with
             {
                 Bright = 0.85 + 0.4 * Signal.Chance(i, 1),
@@ -39,7 +37,7 @@ sealed partial class Studio
         return Signal.Trim(sound);
     }
 
-    /// <summary>A spoken line at the loudness of speech.</summary>
+    /// <summary>Renders a spoken line at the loudness of speech.</summary>
     public float[] Line(string who, string text)
     {
         var sound = Say(who, text);
@@ -49,7 +47,7 @@ sealed partial class Studio
 
     float[] Speak(Voice person, string text, double pitch)
     {
-        // Even the quickest stay as slow as people who talk fast: six or seven syllables a second.
+        // The quickest voices say six or seven syllables a second, like people who talk fast.
         double now = 0.02, beat = 0.15 / Math.Clamp(person.Pace, 0.65, 1.25);
         int said = Samples(0.4); // three dots alone are a short silence
         var room = m_speech ??= new float[Samples(40)];
@@ -69,7 +67,7 @@ sealed partial class Studio
             for (int i = 0; i < line.Count; i++)
             {
                 var (part, first, light) = line[i];
-                // Small words are passed over, the others dwelt upon.
+                // Small words are short, and the first syllables of other words are long.
                 double place = i / (double)line.Count,
                     length = beat * (light ? 0.68 : first ? 1.28 : 0.88) * (0.88 + 0.24 * Signal.Chance(melody, i, 1));
                 double tone = person.Lilt
@@ -81,7 +79,7 @@ sealed partial class Studio
                     bend = [.. orchestra.Endings[mark].Select(step => step * (0.6 + Math.Abs(person.Lilt) / 5))];
                     length *= person.Last;
                 }
-                // The voice glides over from the last syllable.
+                // The pitch glides over from the syllable before.
                 double[] steps = [.. bend.Select(step => tone + step)];
                 if (before is { } last) steps[0] = (steps[0] + last) / 2;
                 before = steps[^1];
@@ -103,7 +101,7 @@ sealed partial class Studio
         return person.Speaker is { } speaker ? Band(sound, [speaker], 1.6) : sound;
     }
 
-    /// <summary>A note of a song. Low voices take it an octave down, and nobody is quite together.</summary>
+    /// <summary>Sings a note of a song. Low voices sing an octave lower, and choirs aren't exactly together.</summary>
     float[] Sing(string who, Note note, int number)
     {
         var person = orchestra.People[who];
@@ -119,7 +117,7 @@ sealed partial class Studio
         double[] hz = [Signal.Hertz(pitch - 0.3), .. Enumerable.Repeat(Signal.Hertz(pitch), 7)];
         var voice = Utter(person, note.Syllable, hz, note.Span * 0.95);
         var sound = new float[voice.Length + Samples(0.035 * Signal.Chance(number, note.Seed))];
-        // Open vowels carry further; singers even that out.
+        // Open vowels are louder by nature, and singers even that out.
         float power = 0;
         foreach (float value in voice) power += value * value;
         Signal.Add(sound, sound.Length - voice.Length, voice,
@@ -129,11 +127,11 @@ sealed partial class Studio
     }
 
     /// <summary>
-    /// One syllable, on a curve of pitch, starts after 0.06 s; a consonant that is a noise comes just before that. The
-    /// mouth never rests: it comes from the first consonant, goes through the vowels and is on its way to what follows
-    /// when the syllable ends.
+    /// Renders one syllable along a curve of pitch. The voice starts after 0.06 s, behind the noise of the first
+    /// consonant, if there is one. The mouth moves all the time: from the first consonant through the vowels towards
+    /// the next sound.
     /// </summary>
-    /// <param name="next">The consonant that follows.</param>
+    /// <param name="next">The first letter of the next syllable, or a blank.</param>
     float[] Utter(Voice person, string text, double[] hz, double seconds, char next = ' ')
     {
         int vowelAt = text.AsSpan().IndexOfAny("aeiouy");
@@ -178,7 +176,7 @@ sealed partial class Studio
                 third = 0.7 * Ease((t - closes) / (seconds + 0.04 - closes));
             for (int k = 0; k < 6; k++)
             {
-                // The two highest stand still.
+                // The two highest resonances don't move.
                 double center = k > 3
                     ? 500 + 1000 * k
                     : shapes[0][k] + first * (shapes[1][k] - shapes[0][k]) + second * (shapes[2][k] - shapes[1][k])
@@ -213,7 +211,7 @@ sealed partial class Studio
         if (hisses) Hiss(text[^1], sound.Length, -6);
         return sound;
 
-        // A consonant that is a noise, and ends there.
+        // Adds the noise of a consonant, if there is one, so that it stops at this end.
         void Hiss(char letter, int end, double level)
         {
             if (!orchestra.Hisses.TryGetValue(letter, out var noise)) return;
@@ -228,7 +226,7 @@ sealed partial class Studio
     static double Ease(double way) => way <= 0 ? 0 : way >= 1 ? 1 : way * way * (3 - 2 * way);
     static char Vowel(char letter) => letter switch { 'y' => 'i', 'w' => 'u', _ => letter };
 
-    /// <summary>The mouth at a consonant: closed lips, the tongue at the teeth or at the palate.</summary>
+    /// <summary>Returns the mouth's resonances at a consonant, made by the lips, the teeth or the palate.</summary>
     double[] Place(char letter, char vowel) => letter switch
     {
         'p' or 'b' or 'm' or 'f' or 'v' => [260, 900, 2200, 3300],
@@ -241,7 +239,7 @@ sealed partial class Studio
         _ => orchestra.Vowels[vowel],
     };
 
-    /// <summary>Words without weight.</summary>
+    /// <summary>Words that are spoken without stress.</summary>
     static readonly HashSet<string> s_light =
     [
         .. ("a an the of to in on at is it its i and or but we you he she they my your our be for as so was are if "
@@ -252,7 +250,7 @@ sealed partial class Studio
     const string Stops = "ptkbdgqc";
     static bool IsVowel(char letter) => "aeiouy".Contains(letter);
 
-    /// <summary>A turn of the voice before the throat shapes it.</summary>
+    /// <summary>Returns one period of a voice's wave, before the mouth shapes it.</summary>
     float[] Throat(Voice person, double hz)
     {
         hz = Math.Round(hz / 6) * 6;
@@ -261,7 +259,7 @@ sealed partial class Studio
         for (int i = 0; i < harmonics.Length; i++)
         {
             double at = (i + 1) * hz;
-            // Even up to 250 hz, then less; the lips give a little of it back.
+            // Harmonics are equally loud up to 250 hz and sink above; the lips raise the high ones a little again.
             harmonics[i] = Math.Pow(1 + Math.Pow(at / 250, 2), -person.Soft * 0.7)
                 * Math.Sqrt((1 + Math.Pow(at / 2000, 2)) / (1 + Math.Pow(at / 6500, 2)));
         }

@@ -2,24 +2,21 @@ using System.Numerics;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>
-/// Renders sounds at one rate and keeps what it may need again, so each job has its own. Here: what every kind of tone
-/// needs.
-/// </summary>
+/// <summary>Renders sounds at one sample rate. It keeps what it may need again, so each job has its own.</summary>
 sealed partial class Studio(Orchestra orchestra, int rate)
 {
     const int TurnLength = 2048;
 
-    /// <summary>Samples for which pitch and brightness stay the same; nobody hears such small steps.</summary>
+    /// <summary>The samples for which pitch and brightness stay the same. Such short steps can't be heard.</summary>
     const int Control = 16;
     readonly Dictionary<(double, double, double), float[]> m_airs = [];
 
     int Samples(double seconds) => (int)Math.Round(seconds * rate);
 
-    /// <summary>The highest pitch that this rate can hold.</summary>
+    /// <summary>The highest frequency that the sample rate can hold, in hz.</summary>
     double Highest => rate * 0.45;
 
-    /// <summary>One note of any instrument. <paramref name="slide"/> is the pitch from which it comes.</summary>
+    /// <summary>Plays one note of any instrument. It slides from the pitch <paramref name="slide"/>, if any.</summary>
     /// <param name="seed">Notes of another seed are played a little differently.</param>
     public float[] Tone(string name, double pitch, double force, double seconds, double? slide = null, int seed = 0)
     {
@@ -33,7 +30,8 @@ sealed partial class Studio(Orchestra orchestra, int rate)
     }
 
     /// <summary>
-    /// Keeps a band around hz, which may move. The width is a part of hz: 0.2 whistles, 2 hardly filters.
+    /// Keeps only the band around a frequency, which may move along a curve. The width is relative to the frequency:
+    /// 0.2 whistles, 2 hardly filters.
     /// </summary>
     float[] Band(float[] sound, double[] hz, double width)
     {
@@ -53,7 +51,7 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         return kept;
     }
 
-    /// <summary>Filtered noise, as loud as a tone; it may be repeated.</summary>
+    /// <summary>Returns filtered noise, as loud as a tone, which may be repeated to fill a longer sound.</summary>
     float[] Air(double hz, double width, double seconds = 2)
     {
         if (m_airs.TryGetValue((hz, width, seconds), out var air)) return air;
@@ -65,9 +63,7 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         return m_airs[(hz, width, seconds)] = air;
     }
 
-    /// <summary>
-    /// One turn of a tone from its harmonics, as loud as a sine of 1.4, with the first value again at the end.
-    /// </summary>
+    /// <summary>Returns one period of a tone, as loud as a sine of 1.4, with the first value at the end, too.</summary>
     static float[] Turn(ReadOnlySpan<Complex> harmonics)
     {
         var turn = new double[TurnLength];
@@ -88,7 +84,7 @@ sealed partial class Studio(Orchestra orchestra, int rate)
         return [.. turn.Select(value => (float)(value * gain)), (float)(turn[0] * gain)];
     }
 
-    /// <summary>Reads two turns at the same phase, between their steps.</summary>
+    /// <summary>Reads two waves at the same phase, between their samples.</summary>
     static (float, float) Look(float[] first, float[] second, double phase)
     {
         double at = phase * TurnLength;

@@ -6,13 +6,13 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Content.Sound;
 
-/// <summary>A cue and what is heard in it.</summary>
+/// <summary>A cue of a voice sheet, who speaks, and the line.</summary>
 public readonly record struct SpokenCue(string Cue, string Who, string Line);
 
-/// <summary>Everything that people say outside the stories.</summary>
+/// <summary>Packs all that people say outside the stories.</summary>
 static class VoiceSheets
 {
-    /// <summary>The first day that counts as a year of the game.</summary>
+    /// <summary>The day on which the first year of the game began.</summary>
     static readonly DateTime s_firstYear = new(2018, 8, 30);
 
     public static IEnumerable<Job> All(string content, Lazy<Orchestra> orchestra)
@@ -72,7 +72,7 @@ static class VoiceSheets
         int number = 0;
         foreach (var (_, line) in guide.Where(line => line.Value is JsonValue))
             Add(8, 2, 41, $"{number++}", Name(41), (string)line!);
-        // What the guide says on the first evening, without the words that only the evening knows.
+        // What the guide says in the tutorial, without the lines whose placeholders are only filled in then.
         foreach (var said in TutorialJobs.Rows(content, "navis"))
             Add(8, 2, 41, said[3], Name(41),
                 string.Join(' ', said[4].Split("\\n").Where(static line => !line.Contains('{'))));
@@ -112,7 +112,7 @@ static class VoiceSheets
                 [.. cues.Select(cue => Wave.Pack(SoundFile.VoiceRate, [Softly(studio.Line(cue.Who, cue.Line))]))]);
         });
 
-    /// <summary>Some lines end on a full vowel, which would click.</summary>
+    /// <summary>Fades out the end of a line. Some lines end on a full vowel, which would click.</summary>
     static float[] Softly(float[] line)
     {
         Signal.Swell(line, 0, SoundFile.VoiceRate / 100);

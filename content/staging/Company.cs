@@ -5,10 +5,10 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>What all scenes draw on: moves, faces, songs, effects and things.</summary>
+/// <summary>Everything that scenes may use by name: moves, songs, effects and things.</summary>
 public sealed partial class Company
 {
-    /// <summary>The first twelve signs over a head.</summary>
+    /// <summary>The names of the first twelve marks over a head, in the order of their numbers.</summary>
     public static readonly string[] Marks =
         ["star", "?", "lamp", "!", "drop", "steam", "heart", "tears", "cloud", "sleep", "dots", "note"];
 
@@ -37,16 +37,16 @@ public sealed partial class Company
     public MoveBook Moves { get; }
     public IReadOnlyDictionary<string, string> Songs { get; }
 
-    /// <summary>Songs with a file of their own have low numbers.</summary>
+    /// <summary>The number of each song in the jukebox. Songs with a file of their own have low numbers.</summary>
     public IReadOnlyDictionary<string, int> Jukebox { get; }
 
-    /// <summary>Songs that go round as long as a scene needs them.</summary>
+    /// <summary>The songs that loop as long as a scene needs them.</summary>
     public HashSet<string> Looped { get; }
     public SongBook SongBook { get; }
     public HashSet<string> Things { get; }
     public HashSet<string> Effects { get; }
 
-    /// <summary>Seconds for each beat of the song.</summary>
+    /// <summary>Returns how many seconds a beat of a song takes.</summary>
     public double Beat(string song) =>
         60 / double.Parse(Tempo().Match(Songs[song]).Groups[1].Value, CultureInfo.InvariantCulture);
 

@@ -28,7 +28,7 @@ public static class MoveFile
         move.Also = row[1].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         int dash = move.Name.LastIndexOf('-');
         string who = move.Name[(dash + 1)..];
-        // all choruses come as the first one does
+        // All four choruses enter as the first one, the yawners, does.
         if (who == "yawners") move.Who = [22, 23, 24, 25];
         else if (dash >= 0 && ids.TryGetValue(who, out int id)) move.Who = [id];
         if (move.Who.Length > 0) move.Name = move.Name[..dash];
@@ -62,7 +62,7 @@ public static class MoveFile
         };
     }
 
-    /// <param name="rest">What the table has for a joint that does nothing.</param>
+    /// <param name="rest">Returns what the table has for a joint at rest; 0 if this is null.</param>
     static TMove Read<TMove, TJoint>(string[] row, Func<TJoint, float>? rest = null)
         where TMove : Motion<TJoint>, new() where TJoint : struct, Enum
     {

@@ -8,8 +8,8 @@ using Quorel.Features.Outing;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Makes the assets of outings out of their tables: what a spot is made of, the belts, and what is said on the way
-/// home.
+/// Packs the tables of outings as assets: what each spot is made of, the belts of the start mask, and what is said on
+/// the way home.
 /// </summary>
 public static class OutingJobs
 {

@@ -6,14 +6,12 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// Where outings are played: a stage for all spots, what stands at each, and the quay of the way home.
-/// </summary>
+/// <summary>The stages of outings: one for all spots, the set of each spot, and the quay for the way home.</summary>
 public sealed class OutingStages : ITemplates
 {
     const string Folder = "Prefab/3D/OutingMain/";
 
-    /// <summary>From right to left, up and down, and never in a hurry.</summary>
+    /// <summary>Returns the animation of a thing that crosses the sky to the left, moving up and down.</summary>
     static StateSet Crosses(string name, float seconds, float bob) => new("Crosses" + name, "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
@@ -23,7 +21,7 @@ public sealed class OutingStages : ITemplates
                     [.. Enumerable.Range(0, 9).Select(i => new ClipKey(seconds * i / 8, i % 2 * bob, Ease.InOut))])]),
     ]);
 
-    /// <summary>Before the sea and behind everybody's feet, with a pale edge. High windows show more of it.</summary>
+    /// <summary>Adds the quay behind all people's feet. It is high, since upright windows show more of it.</summary>
     public static void PutQuay(TemplateMaker view)
     {
         const float top = -190, edge = 12, high = 870;
@@ -31,7 +29,7 @@ public sealed class OutingStages : ITemplates
         view.Sprite("Edge", "White", 0, top - edge / 2, 1720, edge, Colour.Parse("A27FA6")).Object.Place += depth;
         view.Sprite("Quay", "White", 0, top - edge - high / 2, 1720, high, Colour.Parse("654675")).Object.Place +=
             depth;
-        // Where the wall's picture ends, below those who sit on its edge.
+        // The picture of the wall ends here, below people who sit on its edge, and this sprite continues the wall.
         const float end = -359;
         view.Sprite("Wall", "White", 0, end - high / 2, 1720, high, Colour.Parse("664776")).Object.Place +=
             new System.Numerics.Vector3(0, 0, Depth.Of("near") - 0.003f);
@@ -44,7 +42,7 @@ public sealed class OutingStages : ITemplates
             t.Add<Panel>(static panel => panel.FarToNear = true);
             foreach (string link in (string[])["Link_Spot", "Link_Obj", "Link_SdChr"]) t.Group(link);
             StageRigs.PutAround(t, StageRigs.Apron);
-            // Before the sky, behind all else, so that rooms show it in their windows.
+            // Birds and kites lie just before the sky and behind all else, so that rooms show them in their windows.
             var sky = t.Group("Sky").Add<OutingSky>();
             sky.Object.Place = new(0, 196, Depth.Of("sky") - 0.01f);
             sky.Group("Passer1").Moves(Crosses("Gull", 7, 30)).Sprite("Picture", "Sky_Gull");
@@ -56,13 +54,14 @@ public sealed class OutingStages : ITemplates
         foreach (var scene in StagedScene.All(new(Tool.ProjectFolder.Content))
             .Where(static scene => scene is { Kind.IsTimeline: true, Faults.Count: 0 }))
         {
-            // "spot-A" of the first map
+            // The scene "spot-A" belongs to the first map, where the game calls it "Spot001A".
             string spot = "Spot001" + scene.Name.Replace("spot-", "");
             if (!scene.Kind.ComesHome)
                 book.Add($"{Folder}Spot/Spot001/{spot}/{spot}", t => StageTemplates.WriteSet(t, scene));
             else book.Add(Folder + "SpotAll/SpotAll_Result", t =>
             {
-                // Here the view rests: in upright windows as near as the two who talk can both be seen whole.
+                // The view doesn't move on the way home. In upright windows it is as near as both people who talk still
+                // fit in.
                 t.Add<Panel>(static panel => panel.FarToNear = true).UprightScale(1.36f);
                 StageTemplates.WriteSet(t.Group(SequenceTemplates.View), scene);
                 StageRigs.PutAround(t, scene.Kind.Apron);

@@ -7,12 +7,12 @@ using SkiaSharp;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// Pieces of a place that move by themselves, such as doors, each on a sheet of its own, and the layers from which they
-/// were taken.
+/// Draws the pieces of a place that move by themselves, such as doors, each as a picture of its own, and the layers
+/// without these pieces.
 /// </summary>
 public static class PiecePictures
 {
-    /// <summary>In units; the piece's own point lies at X and Y from the upper left.</summary>
+    /// <summary>The size of a piece's picture in units, and where the piece's own point lies in it.</summary>
     public const int Size = 640, X = 320, Y = 560;
 
     /// <summary>The middle of the window in the drawings of places, which count from the upper left.</summary>
@@ -20,7 +20,7 @@ public static class PiecePictures
 
     public static string PathOf(StagedScene scene, string thingOrLayer) => $"Img/Stage/{scene.Name}_{thingOrLayer}.png";
 
-    /// <summary>Layers that lack something.</summary>
+    /// <summary>Returns the layers from which pieces are taken.</summary>
     public static HashSet<string> LayersOf(StagedScene scene) =>
         [.. scene.Things.Values.Select(static thing => thing.Piece?.Layer).OfType<string>()];
 
@@ -42,7 +42,7 @@ public static class PiecePictures
         foreach (var (name, thing) in pieces)
         {
             var (_, x, y) = thing.Piece!.Value;
-            // Of several at one place, such as the hands of a clock, the uppermost moves.
+            // Of several pieces at one place, such as the hands of a clock, the uppermost one is taken.
             var piece = rest.Descendants()
                 .Last(one => one.Name.LocalName == "g"
                     && Regex.IsMatch(one.Attribute("transform")?.Value ?? "", $@"[( ]{x} {y}\)"));

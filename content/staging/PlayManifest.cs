@@ -5,10 +5,10 @@ using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Everything that a play is put together from.</summary>
+/// <summary>Lists all files that a play is put together from, for the game to download.</summary>
 static class PlayManifest
 {
-    /// <summary>The curtain, the lights and row A, which all plays share.</summary>
+    /// <summary>The template of the curtain, the lights and row A, which all plays share.</summary>
     public const string House = "Prefab/3D/ShowMain/House";
 
     public static PerformanceDownloadAsset Of(Company company, StagedScene play, SceneTexts texts)
@@ -45,7 +45,7 @@ static class PlayManifest
                 Rows(Type.ReelShowLabelInfoFile, StagingJobs.Files + "ShowLabelInfo/ShowLabelInfo_001.asset"),
                 Rows(Type.ReelShowLabelDataFile, $"{StagingJobs.Files}ShowLabelData/{name}.asset"),
             ],
-            // Songs without a file of their own lie with the music behind the screens.
+            // Songs without a file of their own are in the stream of the background music.
             bgmList = [new() { cueSheetName = sheet.cueSheetName, downloadPath = "Sound/" + sheet.cueSheetPath,
                 streaming = song <= AppBgmManager.LastOwnSong }],
         };

@@ -4,34 +4,34 @@ using static Quorel.Features.Cutscene.Acting.Role;
 
 namespace Quorel.Content.Staging;
 
-// What somebody has in their hand, on their head, under their arm or behind their back.
+// How figures hold, wear, carry and hide things, and carry one another.
 public sealed partial class Rehearsal
 {
     /// <summary>Things are drawn a little smaller than people, and hats as large as heads.</summary>
     const float ThingSize = 0.97f, HatSize = 1.1f;
 
-    /// <summary>Above the neck: the top of a head.</summary>
+    /// <summary>The height of a head above the neck.</summary>
     const float HeadHeight = 170;
 
-    /// <summary>Who sits on a head: where, above the neck, and how large beside who bears them.</summary>
+    /// <summary>Where a figure sits on another one's head, from the neck, and its size relative to that one.</summary>
     static readonly Vector3 s_onHead = new(0, 74, .56f);
 
-    /// <summary>What is worn on top of a hat, or of something else in its full size, sits so much higher.</summary>
+    /// <summary>How much higher a thing is worn on top of a hat, or on top of another thing in its full size.</summary>
     const float HatStack = 62, ThingStack = 130;
 
-    /// <summary>Where a thing has what lies on it.</summary>
+    /// <summary>Where a thing has what lies on it, from the thing's own place.</summary>
     static readonly Vector2 s_onThing = new(60, 40);
 
-    /// <summary>Where somebody is carried, from the feet of who carries them.</summary>
+    /// <summary>Where a carried person is, from the feet of the carrier.</summary>
     static readonly Vector2 s_underArm = new(60, 42);
 
-    /// <summary>Hats are drawn above a neck, and held by their brim.</summary>
+    /// <summary>Where a hand holds a hat: at the brim. Hats are drawn above a neck.</summary>
     static readonly Vector2 s_brim = new(56, -150);
 
-    /// <summary>Where something is carried: below the face.</summary>
+    /// <summary>Where a carried thing is: before the chest, below the face.</summary>
     static readonly Vector2 s_beforeChest = new(0, 96);
 
-    /// <summary>From the hips: a part of it can be seen.</summary>
+    /// <summary>Where a hidden thing is, from the hips. A part of it can be seen beside the back.</summary>
     static readonly Vector2 s_behindBack = new(-64, 30);
 
     void Hold(string what, double at, double lasts, string by, string grip)
@@ -39,7 +39,8 @@ public sealed partial class Rehearsal
         var thing = m_figures[what];
         var (free, holder) = (SpotAt(what, at), SpotAt(by, at));
         var from = free ?? holder ?? new(0, 0, 1);
-        // What somebody has from the start is in their hand by then.
+        // What a figure has from the start is in its hand at once; later a thing from elsewhere takes a moment to get
+        // there.
         if (at > 0 && lasts == 0 && thing.IsHere && free != null && holder != null
             && Math.Abs(free.X - holder.X) > Away)
             lasts = Moment;
@@ -69,7 +70,7 @@ public sealed partial class Rehearsal
         thing.Holds.Add(new((float)at, (float)at, "", Grip.Hand, default, default, 0));
     }
 
-    /// <summary>What is worn second sits on the first.</summary>
+    /// <summary>Returns how much higher a thing is worn because of what the figure already wears.</summary>
     float Stack(string what, string by) =>
         m_figures.Where(one => one.Key != what && one.Value is { Grip: "wears" } thing && thing.By == by
             && thing.Rank < m_rank).Sum(one => IsHat(one.Key) ? HatStack : ThingStack * Size(one.Key));
@@ -79,11 +80,11 @@ public sealed partial class Rehearsal
             && (one.Source.Contains("hat") || one.Source.EndsWith("cap") || one.Source.Contains("costume"));
     float Size(string thing) => m_scene.Things.TryGetValue(thing, out var one) ? (float)one.Size * ThingSize : 1;
 
-    /// <summary>Nobody turns round with somebody under their arm.</summary>
+    /// <summary>Whether a figure carries a person under its arm. It doesn't turn round then.</summary>
     bool Carries(string name) =>
         m_figures.Values.Any(one => one is { IsPerson: true, Grip: "carries" } && one.By == name);
 
-    /// <summary>Where somebody or something is: on the ground, or where it is held.</summary>
+    /// <summary>Returns where a figure or thing is: on the ground, or where another figure holds it.</summary>
     Spot? SpotAt(string name, double at)
     {
         var figure = m_figures[name];
@@ -100,7 +101,7 @@ public sealed partial class Rehearsal
         return holder.Beside(on.X * holder.Size * (LooksLeft(figure.By, at) ? -1 : 1), on.Y * holder.Size);
     }
 
-    /// <summary>Where the far hand is, or the neck, from the feet.</summary>
+    /// <summary>Returns where the far hand of a pose is, or else its neck, from the feet.</summary>
     static Vector2 PointOf(in Pose pose, bool hand)
     {
         var at = hand ? Body.Arm + Turned(Body.Hand, pose.Of(Joint.Far)) : new(0, Body.Neck - Body.Hips);

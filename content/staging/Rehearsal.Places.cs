@@ -7,31 +7,31 @@ namespace Quorel.Content.Staging;
 // Where people and things are, where they go, and to which side they look.
 public sealed partial class Rehearsal
 {
-    /// <summary>How high things fly that take at least so many seconds; in less, they go straight.</summary>
+    /// <summary>How high a thing flies, and the seconds that a way must take for that. Else it goes straight.</summary>
     const float Bow = 60;
     const double Flight = .25;
 
     /// <summary>Seconds in which something falls, or comes into a hand from somewhere else.</summary>
     const double Moment = .2;
 
-    /// <summary>From so far on it would be seen to vanish there and appear here.</summary>
+    /// <summary>The distance from which a figure would be seen to vanish here and appear there.</summary>
     const double Away = 80;
 
-    /// <summary>Who goes less to one side than this only hops in place, and looks where they did.</summary>
+    /// <summary>A figure that moves less to one side than this only hops in place, and doesn't turn round.</summary>
     const double Aside = 3;
 
-    /// <summary>Who stands no further to the right still looks there.</summary>
+    /// <summary>A figure up to this far to the right of the middle still looks to the right.</summary>
     const double Middle = 5;
 
-    /// <summary>From the middle of the stage to where nobody sees it.</summary>
+    /// <summary>The distance from the middle of the stage to the wings, where a figure isn't seen.</summary>
     const float Wings = 600;
 
-    /// <summary>Whoever falls last is nearer than the others, by less than a row.</summary>
+    /// <summary>By how much a fallen figure lies nearer than the one before: less than a row.</summary>
     const float Above = 0.0005f;
 
-    /// <summary>Notes a way, for all windows.</summary>
-    /// <param name="from">Nothing is wherever they are by then.</param>
-    /// <param name="above">So much nearer than others who lie there.</param>
+    /// <summary>Notes where a figure or thing goes, in all windows.</summary>
+    /// <param name="from">Where the way begins, or null for wherever the figure is by then.</param>
+    /// <param name="above">How much nearer the figure is than others who lie there.</param>
     void Go(string name, double begins, double ends, Spot? from, Spot to, float bow = 0, float above = 0)
     {
         var nearer = new Vector4(0, 0, above, 0);
@@ -48,16 +48,16 @@ public sealed partial class Rehearsal
         Go(name, at, at + Moment, from, to);
     }
 
-    /// <summary>Of a heap, so that all faces are seen.</summary>
+    /// <summary>Puts a fallen figure on top of a heap, so that all faces are seen.</summary>
     void LieOnTop(string who, double at, Spot ground) =>
         Go(who, at, at, ground, ground, above: ++m_fallen * Above);
 
-    /// <summary>Where a place lies in upright windows; nothing for all that is as far from home there.</summary>
+    /// <summary>Returns where a spot lies in upright windows; null if it is as far from home as in others.</summary>
     Vector4? Upright(string name, Spot spot)
     {
         if (IsPiece(name)) return null;
         var usual = Of(name, spot);
-        // Where people are brought nearer, things are so, too.
+        // Where people are nearer in upright windows, things are nearer, too.
         if (m_scene.UprightHomes.Count > 0 && !m_figures[name].IsPerson)
             return Of(spot.Upright ?? spot, usual.Z - Depth.Nearer);
         if (spot.Upright != null) return Of(spot.Upright, Depth.InUpright(spot.Upright, spot, m_scene));
@@ -70,7 +70,8 @@ public sealed partial class Rehearsal
         m_scene.Things.TryGetValue(name, out var thing) && thing.Piece != null;
 
     /// <summary>
-    /// Pieces of the place slide where they are painted, as large as they are, unless they go behind another one.
+    /// Returns a spot with its depth and size. Pieces of the place only slide sideways and keep their height, depth and
+    /// size, unless they go behind another piece.
     /// </summary>
     Vector4 Of(string name, Spot spot) =>
         m_scene.Things.TryGetValue(name, out var thing) && thing.Piece is { } piece
@@ -89,7 +90,7 @@ public sealed partial class Rehearsal
     static float BowOf(Figure figure, string move, double lasts) =>
         !figure.IsPerson && move != "roll" && lasts >= Flight ? Bow : 0;
 
-    /// <summary>Sides, and arms that have something to hold, are noted when they change.</summary>
+    /// <summary>Notes when people look to the other side, and when they take a thing or let it go.</summary>
     void SeeSides(double at)
     {
         foreach (var (name, figure) in m_figures)
@@ -104,7 +105,8 @@ public sealed partial class Rehearsal
     }
 
     /// <summary>
-    /// Who walks looks ahead; who stands looks towards the middle, of two at the other one, from an own spot forward.
+    /// Whether a figure looks to the left. One that walks looks ahead; one that stands looks towards the middle, at the
+    /// other one of two, or forward from a spot of its own.
     /// </summary>
     bool LooksLeft(string name, double at)
     {

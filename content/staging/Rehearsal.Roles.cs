@@ -4,10 +4,10 @@ using static Quorel.Features.Cutscene.Acting.Role;
 
 namespace Quorel.Content.Staging;
 
-// What the game is to play.
+// How what was rehearsed becomes roles that the game can play.
 public sealed partial class Rehearsal
 {
-    /// <summary>What somebody does from one second to another, as seen from a place of their own.</summary>
+    /// <summary>Returns what a figure does between two seconds, with places in <paramref name="frame"/>.</summary>
     public Role RoleOf(string name, double from, double to, StageFrame frame)
     {
         var figure = m_figures[name];
@@ -17,7 +17,7 @@ public sealed partial class Rehearsal
         {
             Ways = Seen(false),
             UprightWays = ways.Any(static way => way.UprightTo != null) ? Seen(true) : [],
-            // Whoever stands still does so in the pose of the move before.
+            // A figure that stands still keeps the pose of its move before, so that move belongs to the role, too.
             Acts = [.. Cut(figure.Acts, static act => act.At, 2).Select(act => act with { At = act.At - begin })],
             Looks = [.. Cut(figure.Looks, static look => look.At, 1)
                 .Select(look => look with { At = look.At - begin })],
@@ -51,7 +51,7 @@ public sealed partial class Rehearsal
         Vector4 Inside(Vector4 usual, Vector4? upright) =>
             upright is { } other ? (frame.Upright ?? frame).Inside(other) : frame.Inside(usual);
 
-        // What began before goes on.
+        // The result also has what began before and still goes on.
         IEnumerable<T> Cut<T>(List<T> all, Func<T, float> at, int before)
         {
             int first = all.FindLastIndex(one => at(one) <= begin);

@@ -10,21 +10,19 @@ namespace Quorel.Content.Staging;
 /// </summary>
 public sealed partial class Rehearsal
 {
-    /// <summary>
-    /// Seconds for which a text still stands there when it has been said, and for which somebody speaks at least.
-    /// </summary>
+    /// <summary>The seconds that a balloon stays after its text was said, and that a figure speaks at least.</summary>
     const double Read = .7, Word = .4;
 
-    /// <summary>How much more than others people move who shout.</summary>
+    /// <summary>How much more a figure moves when it shouts than when it talks.</summary>
     const float Loud = 1.6f;
 
     /// <summary>
-    /// Seconds for which somebody is startled or laughs out loud, where it would be for longer than some. Whoever does
-    /// so shortly before the end is to be seen like that in the last picture.
+    /// A face that is surprised, laughs or is in pain for more than <see cref="Some"/> seconds calms down after
+    /// <see cref="Startled"/>. In the <see cref="Last"/> seconds it doesn't, so that it is seen in the last picture.
     /// </summary>
     const float Startled = 3.2f, Some = 5, Last = 8;
 
-    /// <summary>Faces as they are numbered, and what becomes of them.</summary>
+    /// <summary>The faces that calm down by themselves, and the faces that follow them.</summary>
     static readonly Dictionary<string, string> s_after = new()
     {
         ["laugh"] = "smile", ["surprised"] = "calm", ["pained"] = "worried"
@@ -33,7 +31,7 @@ public sealed partial class Rehearsal
     /// <summary>Seconds in which people step back to their own place.</summary>
     const float Back = .4f;
 
-    /// <summary>A way, and where its ends lie in upright windows if they aren't as far from home there.</summary>
+    /// <summary>A way, and its ends in upright windows; null where they are as far from home as in others.</summary>
     readonly record struct NotedWay(Way Usual, Vector4? UprightFrom, Vector4? UprightTo);
 
     sealed class Figure
@@ -63,8 +61,8 @@ public sealed partial class Rehearsal
     readonly List<(double At, string Who)> m_jumps = [];
     int m_rank, m_fallen;
 
-    /// <param name="parts">Each with the second at which it begins.</param>
-    /// <param name="goesOn">People begin where the sequence before has left them.</param>
+    /// <param name="parts">The parts in their order, each with the second at which it begins.</param>
+    /// <param name="goesOn">Whether people begin where the sequence before has left them.</param>
     public Rehearsal(Company company, StagedScene scene, IReadOnlyList<(StagedScene.Part Part, double At)> parts,
         bool goesOn = false)
     {
@@ -115,12 +113,12 @@ public sealed partial class Rehearsal
                 Go(name, 0, Back, null, home);
     }
 
-    /// <summary>Everybody who has something in these parts.</summary>
+    /// <summary>The names of all figures and things that hold something.</summary>
     public IEnumerable<string> Holders =>
         m_figures.Values.SelectMany(static figure => figure.Holds).Select(static hold => hold.By)
             .Where(static by => by != "").Distinct();
 
-    /// <summary>Who is elsewhere from one frame to the next, and when.</summary>
+    /// <summary>The moments at which a figure is seen to jump from one place to another.</summary>
     public IReadOnlyList<(double At, string Who)> Jumps => m_jumps;
 
     void Take(StageCue cue)
@@ -137,7 +135,7 @@ public sealed partial class Rehearsal
                 (figure.Place, figure.Way, figure.Turned) = (cue.There, null, false);
                 Put(cue.Who, at, cue.There!);
                 Show(figure, at, true);
-                // From the wings people come with what they put on now.
+                // A figure that comes from the wings wears only what it puts on now.
                 if (Math.Abs(cue.There!.X) >= Spot.Wing)
                     foreach (var worn in m_figures.Values.Where(thing => thing.By == cue.Who && thing.Grip == "wears"))
                     {
@@ -149,7 +147,7 @@ public sealed partial class Rehearsal
                 LetGo(figure, at);
                 Show(figure, at, false);
                 break;
-            // Who has just arrived already looks as those do who stand.
+            // A figure that has just arrived looks as one that stands, and so the side is taken a moment later.
             case "turn": (figure.Turned, figure.TurnedLeft) = (true, !LooksLeft(cue.Who, at + .001)); break;
             case "still": figure.Acts.Add(new((float)at, "", 1)); break;
             case "pale" or "pale off":
@@ -196,7 +194,7 @@ public sealed partial class Rehearsal
         }
     }
 
-    /// <summary>Ways and moves that end in between.</summary>
+    /// <summary>Ends the ways and moves that are over between two moments.</summary>
     void Pass(double from, double to)
     {
         foreach (var figure in m_figures.Values)
@@ -223,7 +221,7 @@ public sealed partial class Rehearsal
         figure.Switches.Add(new((float)at, State.Here, here));
     }
 
-    /// <summary>Nobody stays startled.</summary>
+    /// <summary>Lets a face that is surprised, laughs or is in pain for long calm down after a while.</summary>
     static void CalmDown(Figure figure, float end)
     {
         for (int i = figure.Looks.Count - 1; i >= 0; i--)

@@ -1,7 +1,8 @@
 namespace Quorel.Content.Staging;
 
 /// <summary>All in which the scenes of one folder differ from those of another.</summary>
-/// <param name="Sequences">What a scene becomes, as the game asks for it.</param>
+/// <param name="Sequences">Returns the sequences that a scene becomes, under the names by which the game asks for
+/// them.</param>
 public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Sequences)
 {
     static readonly SceneKind s_unknown = new(static _ => []),
@@ -12,7 +13,7 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         },
         s_shift = new(SequenceList.Shifts) { IsTold = true, Apron = StageRigs.Apron };
 
-    /// <summary>By their folder, or by their own name where one differs from those beside it.</summary>
+    /// <summary>The kinds by folder, or by folder and name for scenes that differ from their neighbours.</summary>
     static readonly Dictionary<string, SceneKind> s_all = new()
     {
         ["digest"] = new(SequenceList.Company),
@@ -31,46 +32,44 @@ public sealed record SceneKind(Func<StagedScene, IEnumerable<StagedSequence>> Se
         s_all.GetValueOrDefault($"{folder}/{name}") ?? s_all.GetValueOrDefault(folder, s_unknown);
 
     /// <summary>
-    /// Its parts follow one another in a theatre, with texts and sounds of their own. Of all others the game plays
-    /// parts as it needs them: each begins anew, with everybody in their own spot.
+    /// Whether the parts follow one another in a theatre, with texts and sounds of their own. Of all other scenes the
+    /// game plays parts as it needs them: each begins anew, with all people in their own spots.
     /// </summary>
     public bool IsTold { get; init; }
 
-    /// <summary>
-    /// The theatre's page shows it, which has a clock, beams of light for whoever speaks and a line for what is sung.
-    /// </summary>
+    /// <summary>Whether the theatre's page shows the scene, with a clock, beams of light and song words.</summary>
     public bool IsPerformance { get; init; }
 
-    /// <summary>Everybody is introduced when they come on, and comes before the curtain at the end.</summary>
+    /// <summary>Whether the actors are introduced when they come on, and come before the curtain at the end.</summary>
     public bool TakesBows { get; init; }
 
-    /// <summary>The game plays it as timelines, on stages without light, curtain and row A.</summary>
+    /// <summary>Whether the game plays the scene as timelines, on stages without light, curtain and row A.</summary>
     public bool IsTimeline { get; init; }
 
-    /// <summary>Lines are heard, too.</summary>
+    /// <summary>Whether lines are also heard.</summary>
     public bool HasVoices { get; init; }
 
-    /// <summary>Nothing of the place stands before people, who may fall or lie down anywhere.</summary>
+    /// <summary>Whether nothing of the place stands before people, who may then fall or lie down anywhere.</summary>
     public bool HasFreeFront { get; init; }
 
-    /// <summary>Cardboard tells who is who.</summary>
+    /// <summary>Whether the actors wear cardboard that tells who is who.</summary>
     public bool WearsCardboard { get; init; }
 
-    /// <summary>It's played on the quay, by a second cast of the same people.</summary>
+    /// <summary>Whether the scene is the way home, played on the quay by a second set of figures.</summary>
     public bool ComesHome { get; init; }
 
-    /// <summary>One acts for several, and the game makes the others' sequences.</summary>
+    /// <summary>Whether one figure's sequence stands for several, and the game copies it for the others.</summary>
     public bool IsCopied { get; init; }
 
-    /// <summary>Whoever plays it says their own words, in their own voice.</summary>
+    /// <summary>Whether actors say words of their own in their own voices, not those of the scene.</summary>
     public bool HasOwnWords { get; init; }
 
-    /// <summary>Its sounds lie on a sheet of their own, whose cues stand for effects.</summary>
+    /// <summary>Whether the sounds lie on a cue sheet of their own, whose cues stand for effects.</summary>
     public bool HasOwnSheet { get; init; }
 
     /// <summary>How much further the stage reaches towards row A.</summary>
     public float Apron { get; init; }
 
-    /// <summary>What the game calls the figures, by their number.</summary>
+    /// <summary>The format of the names that the game gives to the figures, with their number.</summary>
     public string Figures { get; init; } = "SdChr{0:00}";
 }

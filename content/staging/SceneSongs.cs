@@ -1,6 +1,6 @@
 namespace Quorel.Content.Staging;
 
-/// <summary>What is sung during a scene, in its seconds.</summary>
+/// <summary>The lines that are sung during a scene, in seconds of the scene.</summary>
 public sealed class SceneSongs
 {
     const double Leaves = 0.2;
@@ -26,6 +26,6 @@ public sealed class SceneSongs
 
     public List<SongBook.Line> Lines { get; } = [];
 
-    /// <summary>Each line once, numbered from 1.</summary>
+    /// <summary>The text of each line once. The game numbers the texts from 1.</summary>
     public List<string> Words { get; }
 }

@@ -7,7 +7,7 @@ public sealed class SceneSounds
 
     public SceneSounds(Company company, StagedScene scene)
     {
-        // All others use the sheet that has every effect by its name.
+        // Scenes without a sheet of their own use the one that has every effect by its name.
         if (scene.Kind.HasOwnSheet)
         {
             var effects = SheetOf(company, "12 9 1");
@@ -25,10 +25,10 @@ public sealed class SceneSounds
             if (m_ids.TryAdd(Bare(cue.What), Table.Count + 1)) Table.Add(Bare(cue.What));
     }
 
-    /// <summary>What the rows stand for, in their order.</summary>
+    /// <summary>The names of the sounds and songs, in the order of the table's rows.</summary>
     public List<string> Table { get; } = [];
 
-    /// <summary>0 for an effect that the table doesn't have.</summary>
+    /// <summary>Returns the number of a sound or song, or 0 if the table doesn't have it.</summary>
     public int Number(string name) => m_ids.GetValueOrDefault(Bare(name));
 
     public static string Bare(string name) => name.EndsWith(" off", StringComparison.Ordinal) ? name[..^4] : name;

@@ -1,6 +1,6 @@
 namespace Quorel.Content.Staging;
 
-/// <summary>The texts of a scene by number, each in the order in which it comes.</summary>
+/// <summary>Numbers the messages, narrations and labels of a scene, each from 1 and in their order.</summary>
 public sealed class SceneTexts
 {
     /// <summary>Kinds of labels on the stage.</summary>
@@ -23,10 +23,10 @@ public sealed class SceneTexts
     public List<string> Narrations { get; } = [];
     public List<string> Labels { get; } = [];
 
-    /// <summary>As it stands in a balloon. Thoughts lose their brackets: their balloon tells.</summary>
+    /// <summary>Breaks a text into a balloon's lines. Thoughts lose their brackets, as their balloon differs.</summary>
     public static string Lines(string text, int width = 18) =>
         string.Join('\n', TextLines.Break(text.Trim('(', ')'), width));
 
-    /// <summary>"#3" is row 3 of the show's own messages.</summary>
+    /// <summary>Returns the number of a message. "#3" is row 3 of the show's own messages.</summary>
     public int Message(string text) => text[0] == '#' ? int.Parse(text[1..]) : Messages.IndexOf(text) + 1;
 }

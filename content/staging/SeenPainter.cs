@@ -5,15 +5,13 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// Draws nothing, but knows of any widget in the last frame how much of it is hidden, and by whom.
-/// </summary>
+/// <summary>Draws nothing, but knows how much of each widget was hidden in the last frame, and by which.</summary>
 public sealed class SeenPainter(Vector2 size) : IPainter
 {
-    /// <summary>What is nearer to clear than this hides nothing.</summary>
+    /// <summary>The alpha, up to 255, below which a pixel hides nothing.</summary>
     const int Dense = 140;
 
-    /// <summary>A picture is looked at in so many places from side to side, and as many from bottom to top.</summary>
+    /// <summary>The number of columns, and of lines, of the points at which a picture is examined.</summary>
     const int Places = 16;
 
     /// <summary>A picture from its lower left corner along its lower and its left side, in the window and in the
@@ -21,7 +19,7 @@ public sealed class SeenPainter(Vector2 size) : IPainter
     readonly record struct Quad(Widget Widget, Texture Texture, int Tint, Vector2 At, Vector2 Side, Vector2 Up,
         Vector2 Cut, Vector2 CutSide, Vector2 CutUp)
     {
-        /// <param name="part">From the lower left, 0 to 1.</param>
+        /// <param name="part">A point of the picture from its lower left corner, 0 to 1.</param>
         public bool IsDense(Vector2 part)
         {
             var cut = Cut + CutSide * part.X + CutUp * part.Y;
@@ -65,16 +63,14 @@ public sealed class SeenPainter(Vector2 size) : IPainter
             }
     }
 
-    /// <summary>In pixels from the lower left.</summary>
+    /// <summary>Returns a place in pixels from the lower left corner of the window.</summary>
     Vector2 InWindow(Vector3 place, in Matrix4x4 toClip)
     {
         var at = Vector4.Transform(place, toClip);
         return new(m_view.X + (at.X / at.W + 1) / 2 * m_view.Width, m_view.Y + (at.Y / at.W + 1) / 2 * m_view.Height);
     }
 
-    /// <summary>
-    /// How much of a widget is hidden, from 0 to 1, and by whom the most; null for what lies outside the window.
-    /// </summary>
+    /// <summary>Returns how much of a widget is hidden, 0 to 1, and by which one; null is the window's edge.</summary>
     public (float Hidden, Widget? By) Hidden(Widget widget)
     {
         int all = 0, outside = 0;
@@ -90,7 +86,7 @@ public sealed class SeenPainter(Vector2 size) : IPainter
         return ((float)(outside + over.Values.Sum()) / all, much > outside ? most : null);
     }
 
-    /// <summary>How much of what has these parts is outside the window, and how much is seen in it.</summary>
+    /// <summary>Returns how much of a thing is outside the window, and how much of it is seen, from 0 to 1.</summary>
     public (float Outside, float Seen) Cut(IReadOnlyList<Widget> parts)
     {
         int all = 0, outside = 0, own = 0;
@@ -103,7 +99,7 @@ public sealed class SeenPainter(Vector2 size) : IPainter
         return all == 0 ? default : ((float)outside / all, (float)own / all);
     }
 
-    /// <summary>What is seen in each place of these widgets; null outside the window.</summary>
+    /// <summary>Returns what is seen at each point of some widgets: a widget, or null outside the window.</summary>
     IEnumerable<Widget?> Look(IReadOnlyList<Widget> widgets)
     {
         for (int own = 0; own < m_quads.Count; own++)

@@ -11,12 +11,10 @@ namespace Quorel.Content.Staging;
 sealed class SequenceCues(StageWriter writer, Company company, StagedSequence sequence, SceneTexts texts,
     SceneSounds sounds)
 {
-    /// <summary>For so many seconds after their last word upright windows may look at those who talk alone.</summary>
+    /// <summary>The seconds after their last word for which upright windows may show only those who talk.</summary>
     const double Talk = 2;
 
-    /// <summary>
-    /// Where row A's balloons end, from the middle of the stage: at the left, where nobody stands behind.
-    /// </summary>
+    /// <summary>Where row A's balloons end, from the middle of the stage: at the left, where nobody stands.</summary>
     static readonly Vector2 s_overRowA = new(-400, -262);
 
     readonly StagedScene m_scene = sequence.Scene;
@@ -61,7 +59,7 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
     {
         var rehearsal = new Rehearsal(company, m_scene, sequence.Parts, sequence.GoesOn);
         foreach (var player in sequence.Players) writer.Timeline(player.Role, player.Owner);
-        // Whoever holds something moves first.
+        // Players come in such an order that a figure moves before what it holds.
         foreach (var player in sequence.Players)
             writer.Role(player.Role, rehearsal.RoleOf(player.Role, sequence.From, sequence.To, player.Frame));
         // Hands that belong to another sequence are found through a timeline of their own.
@@ -104,10 +102,10 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
         if (cue.What.EndsWith("off", StringComparison.Ordinal) || sounds.Number(cue.What) is not (> 0 and var id))
             return;
         bool isMusic = cue.Who == "music";
-        // What goes on is ended by its own "off", and a song by the next one.
+        // A sound that goes on is ended by its own "off", and a song by the next one.
         var off = m_cues.Find(other => other.Who == cue.Who && other.At > cue.At
             && (isMusic || other.What == cue.What + " off"));
-        // A song may be taken up again in the middle.
+        // A song may begin at one of its sections.
         string[] song = cue.What.Split(' ');
         double start = isMusic ? company.SongBook.StartOf(song[0], song.ElementAtOrDefault(1) ?? "") : 0;
         writer.Sound(cue.At, off?.At ?? m_length, id, ends: isMusic || off != null, start);
@@ -120,13 +118,13 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
         writer.Label(cue.At, until, wearer != null ? SceneTexts.Pinned : SceneTexts.Sign, LabelOf(cue),
             wearer ?? SequenceTemplates.SignAt(place), WidthOf(cue.Text));
         if (!m_scene.Kind.IsPerformance) return;
-        // It's for everybody, from its first moment to its last.
+        // A sign is for all people on the stage, both when it comes and when it goes.
         int[] all = [.. Enumerable.Range(1, m_scene.Roles.Length)];
         writer.Awaits(cue.At, all);
         writer.Awaits(until, all);
     }
 
-    /// <summary>What stands on the curtain, and what row A shouts, come with their own moves.</summary>
+    /// <summary>Moves the light, the curtain or row A, and shows the curtain's title or what row A shouts.</summary>
     void MoveHouse(StageCue cue, double until)
     {
         string rig = SequenceTemplates.RigName + cue.Who;
@@ -136,7 +134,7 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
             writer.Says(cue.At, until, 0, texts.Message(cue.Text), TypeOf(cue.Text), s_overRowA, rig);
     }
 
-    /// <summary>A state of the machinery lasts until its next one.</summary>
+    /// <summary>Gives a piece of machinery a state, which lasts until its next one.</summary>
     void Rig(StageCue cue, string state)
     {
         double until = m_cues.Find(other => other.Who == cue.Who && other.At > cue.At && other.What != "")?.At
@@ -146,7 +144,7 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
         else writer.Timeline(rig, rig).State(rig, cue.At, until, state);
     }
 
-    /// <summary>What people do is in their roles; this is what is read and heard of them.</summary>
+    /// <summary>Writes people's words, name plates and marks. What people do is in their roles.</summary>
     void Act(StageCue cue, double until)
     {
         switch (cue.What)
@@ -171,7 +169,7 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
         int slot = SlotOf(speaker);
         if (slot == 0) return;
         var place = PlaceOf(speaker, cue.At, cue.Part);
-        // Who sits on somebody's head is about half as large.
+        // A person who sits on another one's head is about half as large.
         double size = place?.What == "rides"
             ? .35
             : (place?.There ?? m_scene.Spots.GetValueOrDefault(speaker))?.Size ?? .62;
@@ -182,7 +180,7 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
 
     void Introduce(StageCue cue, double until)
     {
-        // Who sits on somebody's head shares their plate.
+        // A person who sits on another one's head shares that one's name plate.
         string figure = PlaceOf(cue.Who, cue.At) is { What: "rides", Text: var carrier } ? carrier : cue.Who;
         if (OwnerOf(figure) is not { } owner) return;
         writer.Label(cue.At, until, SceneTexts.Role, LabelOf(cue), owner, WidthOf(cue.Text));
@@ -190,12 +188,12 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
             writer.Awaits(cue.At, [SlotOf(cue.Who)]);
     }
 
-    /// <summary>The cue that has put somebody where they are: a place, or a head.</summary>
+    /// <summary>Returns the cue that has put a person where they are: at a place, or on another one's head.</summary>
     StageCue? PlaceOf(string who, double at, int part = int.MaxValue) =>
         m_scene.Cues.LastOrDefault(cue => cue.Who == who && (cue.There != null || cue.What == "rides")
             && cue.Part <= part && cue.At <= at + sequence.From);
 
-    /// <summary>The clock of a performance, its beams of light, and the lines of its songs.</summary>
+    /// <summary>Writes the clock of a performance, its beams of light, and the lines of its songs.</summary>
     void Perform()
     {
         if (sequence.Players.Count == 0) writer.Counts(m_scene.Clock.From, m_scene.Clock.To);
@@ -209,7 +207,10 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
         bool IsSeen(double at) => at >= sequence.From && at < sequence.To;
     }
 
-    /// <summary>Light is on whoever speaks, until soon after the last word, unless it shows the whole stage.</summary>
+    /// <summary>
+    /// Returns the beams of light. A beam is on the people who speak, until soon after their last word, unless the
+    /// light shows the whole stage.
+    /// </summary>
     IEnumerable<(double From, double To, string[] Who, bool Alone)> Beams()
     {
         const double gap = 1.2;
@@ -238,6 +239,6 @@ sealed class SequenceCues(StageWriter writer, Company company, StagedSequence se
             : text.Any(char.IsLetter) && text == text.ToUpperInvariant() ? FMessageType.Ballon_Shout
             : FMessageType.Ballon_Default;
 
-    /// <summary>Of a small plate.</summary>
+    /// <summary>Returns the width of a sign or a name plate.</summary>
     static int WidthOf(string text) => 36 + 11 * text.Length;
 }

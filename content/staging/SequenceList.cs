@@ -9,16 +9,14 @@ public static class SequenceList
         Etude = "Prefab/3D/EtudeMain/Sequence/", Play = "Prefab/3D/ShowMain/Sequence/",
         Arbeit = "Prefab/3D/ArbeitMain/Sequence/", Outing = "Prefab/3D/OutingMain/Sequence/";
 
-    /// <summary>Everybody of a duel with the number of their place.</summary>
+    /// <summary>All roles of a duel with the numbers of their places.</summary>
     static readonly (string Role, int Slot)[] s_duel =
     [
         ("Lead", 1), ("Two", 11), ("Three", 21), ("Four", 31), ("Five", 41), ("Guest", 3),
         ("Rival", 2), ("Rival2", 12), ("Rival3", 22), ("Rival4", 32), ("Rival5", 42), ("Rival6", 52),
     ];
 
-    /// <summary>
-    /// Whom the game asks for in each step of a duel; the others are copies, which it makes by itself.
-    /// </summary>
+    /// <summary>The roles that have a sequence in each step of a duel. The game copies it for other roles.</summary>
     static readonly Dictionary<string, string> s_steps = new()
     {
         ["000_Wait"] = "Lead", ["010_AllIn"] = "Lead Two Three Four Five Guest Rival",
@@ -30,15 +28,15 @@ public static class SequenceList
         ["060_Lose"] = "Lead Two Rival Rival2",
     };
 
-    /// <summary>In the announcer's own sequences; the rest of a step happens before the camera.</summary>
+    /// <summary>What belongs to the announcer's sequences of a duel. The rest is in those of the camera.</summary>
     static readonly string[] s_announcer = ["Horn", "Paper"];
 
-    /// <summary>What outlives the parts of a play.</summary>
+    /// <summary>What goes on from part to part of a play, and so belongs to the sequence of the whole play.</summary>
     static readonly string[] s_house = ["music", "light", "sound", "curtain", "rowA"];
 
     public static IEnumerable<StagedSequence> Of(StagedScene scene) => scene.Kind.Sequences(scene);
 
-    /// <summary>Everybody in one sequence, to look at: some parts of a scene, one after another.</summary>
+    /// <summary>Returns parts of a scene as a single sequence with all players, for developers to look at.</summary>
     public static StagedSequence Everything(StagedScene scene, IReadOnlyList<StagedScene.Part> parts)
     {
         bool told = scene.Kind.IsTold;
@@ -49,7 +47,7 @@ public static class SequenceList
             run.Add((part, at));
             at += part.Ends - part.Begins;
         }
-        // Whoever holds something comes before it.
+        // A figure that holds something comes before the thing.
         StagedRole[] players = [.. Players(scene).OrderBy(player => scene.Things.ContainsKey(player.Role))];
         return new("Staging/Everything", scene, run, players)
         {
@@ -58,7 +56,7 @@ public static class SequenceList
         };
     }
 
-    /// <summary>The figure that plays a role, when a sequence of somebody else needs its hands.</summary>
+    /// <summary>Returns the path of a role's figure, for other players' sequences that need its hands.</summary>
     public static string? OwnerOf(StagedScene scene, string role) =>
         Players(scene).FirstOrDefault(player => player.Role == role)?.Owner;
 
@@ -73,7 +71,7 @@ public static class SequenceList
             StageFrame.Of(scene.Spots["Guest"], false))
         select new StagedSequence(Scout + name, scene, [(part, 0)], name.StartsWith("Scout_SdChr") ? [guest] : []);
 
-    /// <summary>Each turn of a show is made of five moments of the card's attribute.</summary>
+    /// <summary>Returns the turns of a show, each made of moments for one attribute of the cards.</summary>
     internal static IEnumerable<StagedSequence> Turns(StagedScene scene)
     {
         string[] attributes = ["Comedy", "Action", "Serious"], endings = ["01Com", "02Act", "03Ser"];
@@ -88,7 +86,7 @@ public static class SequenceList
                 yield return new($"{Digest}Digest_{name}_{endings[i]}", scene,
                     [.. Before(moments[0].Item2),
                         .. moments.Select(moment => (Find(scene, $"{moment.Item1}_{attributes[i]}"), moment.Item2))],
-                    // Who has a mirrored link comes from the other side.
+                    // A figure with a mirrored link comes from the other side.
                     [new("Me", $"SdChr{figure:00}", StageFrame.Stage),
                         new("thing", $"Thing{figure:00}", StageFrame.Stage)])
                 {
@@ -99,7 +97,7 @@ public static class SequenceList
         IEnumerable<(StagedScene.Part, double)> Before(double at) => at > 0 ? [(Find(scene, "Wait"), 0)] : [];
     }
 
-    /// <summary>All six together, on the links of their turns, of which some are mirrored.</summary>
+    /// <summary>Returns the sequences of all six actors, on the links of their turns. Some are mirrored.</summary>
     internal static IEnumerable<StagedSequence> Company(StagedScene scene) =>
         scene.Parts.Select(part => new StagedSequence($"{Digest}Digest_{part.Names[0]}_01_Sd", scene, [(part, 0)],
             [.. scene.Roles.Select(static (role, i) => new StagedRole(role, $"SdChr{i + 1:00}",
@@ -119,7 +117,7 @@ public static class SequenceList
                     [new("thing", "Thing", StageFrame.Stage)])
                 {
                     Slots = slots, Takes = static cue => !s_announcer.Contains(cue.Who) && cue.Text != "attention",
-                    // Loading waits for the first one; two outlast the gauges.
+                    // Loading waits for the first step, so it is short; two steps outlast the gauges.
                     To = step == "000_Wait" ? 0.1
                         : part.Ends - part.Begins + (step is "022_EnmOut" or "032_MyOut" ? 0.5 : 0),
                 };
@@ -156,7 +154,7 @@ public static class SequenceList
         };
     }
 
-    /// <summary>A theme and its ending. Rivals play the same themes from the other side.</summary>
+    /// <summary>Returns the themes of duels with their endings. Rivals play them from the other side.</summary>
     internal static IEnumerable<StagedSequence> Etudes(StagedScene scene)
     {
         foreach (var theme in scene.Parts.Where(static part => !part.Names[0].Contains('_')))
@@ -181,7 +179,7 @@ public static class SequenceList
 
     public static string PlayPath(StagedScene scene) => $"{Play}Play{scene.Name[^1]}_";
 
-    /// <summary>The whole play holds what outlives its parts; each part moves the people.</summary>
+    /// <summary>Returns the sequence of what outlives a play's parts, and one with the people of each part.</summary>
     internal static IEnumerable<StagedSequence> Plays(StagedScene scene)
     {
         string play = PlayPath(scene);
@@ -197,7 +195,7 @@ public static class SequenceList
     internal static IEnumerable<StagedSequence> Shifts(StagedScene scene) =>
         scene.Parts.Select(part => Whole(scene, Arbeit + part.Names[0], part));
 
-    /// <summary>The same before and after each of the six.</summary>
+    /// <summary>Returns the scenes before and after shifts, which are the same in all six places.</summary>
     internal static IEnumerable<StagedSequence> AroundShifts(StagedScene scene) =>
         Enumerable.Range(1, 6).SelectMany(act => scene.Parts.Select(part => Whole(scene,
             $"{Arbeit}{part.Names[0].Replace("00N", $"{act:000}")}", part)));
@@ -212,7 +210,7 @@ public static class SequenceList
             PlayersOf(scene))
         { From = part.Begins };
 
-    /// <summary>The first role is the first figure, and so on; things have their names.</summary>
+    /// <summary>Returns the players. The first role is the first figure, and so on; things have their names.</summary>
     static StagedRole[] PlayersOf(StagedScene scene) =>
         [.. scene.Roles.Select((role, i) =>
                 new StagedRole(role, string.Format(scene.Kind.Figures, i + 1), StageFrame.Stage)),

@@ -2,7 +2,7 @@ using Quorel.Content.Templates;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Every sequence of every scene.</summary>
+/// <summary>The templates of all sequences of all scenes.</summary>
 public sealed class SequenceTemplates : ITemplates
 {
     /// <summary>The object that is moved and sized when the view changes.</summary>
@@ -11,7 +11,7 @@ public sealed class SequenceTemplates : ITemplates
     /// <summary>The object whose place tells how far the ground has gone.</summary>
     public const string Ground = "Ground";
 
-    /// <summary>Before the name of each piece of machinery, so that nothing else is taken for it.</summary>
+    /// <summary>The prefix of the names of machinery, so that no other object is taken for it.</summary>
     public const string RigName = "Rig_";
 
     public void Write(TemplateBook book)
@@ -38,9 +38,9 @@ public sealed class SequenceTemplates : ITemplates
     public static void Write(StageWriter writer, Company company, StagedSequence sequence, SceneTexts texts,
         SceneSounds sounds) => new SequenceCues(writer, company, sequence, texts, sounds).Write();
 
-    /// <summary>The object from which a sign hangs over a mark.</summary>
+    /// <summary>Returns the name of the object from which a sign hangs over a mark.</summary>
     public static string SignAt(string mark) => "Sign_" + mark.Replace('.', '_').Replace(',', '_');
 
-    /// <summary>The object at which the balloons of somebody without a figure end.</summary>
+    /// <summary>Returns the name of the object at which the balloons of a voice without a figure end.</summary>
     public static string VoiceOf(string other) => "Voice_" + other;
 }

@@ -10,9 +10,7 @@ namespace Quorel.Content.Staging;
 /// <summary>Writes a sequence of the game: a template with timelines and events.</summary>
 public sealed class SequenceWriter : StageWriter
 {
-    /// <summary>
-    /// So many seconds before somebody speaks upright windows know it: they don't leave for a moment to come back.
-    /// </summary>
+    /// <summary>How many seconds before a line upright windows know of it, and so don't turn away first.</summary>
     const double Ahead = 2.5;
 
     readonly TemplateMaker m_container;
@@ -25,7 +23,7 @@ public sealed class SequenceWriter : StageWriter
         m_container = t.Group("Container").Add<ReelContainer>();
     }
 
-    /// <summary>In frames.</summary>
+    /// <summary>The length of the sequence in frames.</summary>
     public int Length { get; }
 
     public override StageWriter Timeline(string name, string owner)
@@ -35,7 +33,7 @@ public sealed class SequenceWriter : StageWriter
         return this;
     }
 
-    /// <summary>An event on a timeline, which is made without an owner when it isn't there yet.</summary>
+    /// <summary>Adds an event to a timeline. A timeline that isn't there yet is made without an owner.</summary>
     public SequenceWriter Event<T>(string timeline, double from, double to, Action<T>? set = null)
         where T : ReelEvent, new()
     {

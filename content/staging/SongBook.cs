@@ -7,16 +7,16 @@ namespace Quorel.Content.Staging;
 /// <summary>When the sections of the songs begin, and which words are sung at which second.</summary>
 public sealed partial class SongBook(string content)
 {
-    /// <summary>No play lasts longer; songs that go round are followed so far.</summary>
+    /// <summary>The seconds up to which songs that loop are followed. No play lasts longer.</summary>
     const double Longest = 240;
 
-    /// <summary>In seconds of the song.</summary>
+    /// <summary>A line of words with its start and end, in seconds of the song.</summary>
     public readonly record struct Line(double From, double To, string Words);
 
     sealed record Song(List<(string Name, double From)> Sections, List<Line> Lines);
 
     readonly Lazy<Orchestra> m_orchestra = new(() => new(content));
-    /// <summary>Plays are written at the same time, and several ask for the same song.</summary>
+    /// <summary>Thread-safe: plays are written at the same time, and several ask for the same song.</summary>
     readonly ConcurrentDictionary<string, Lazy<Song>> m_songs = [];
 
     public double StartOf(string song, string section) =>
@@ -35,7 +35,7 @@ public sealed partial class SongBook(string content)
         var starts = performance.Starts;
         var words = new List<(double Number, Line Word)>();
         int singer = score.Players.FindIndex(static player => player.Who.Length > 0);
-        // Waltzes breathe every four bars, all others every two; whoever begins on the last beat begins the next line.
+        // A line of a waltz has four bars, others have two. Words that begin on the last beat belong to the next line.
         double beat = 60 / double.Parse(score.Heading("tempo").Split(' ')[0]),
             line = (score.Heading("time").StartsWith("3/4", StringComparison.Ordinal) ? 12 : 8) * beat;
         bool joined = false;

@@ -2,16 +2,15 @@ using System.Numerics;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// A place of the stage from which somebody's ways are counted: that of the object which they are put under.
-/// </summary>
-/// <param name="Mirrored">It looks to the left, and so forward is still to the right.</param>
-/// <param name="Z">How deep it lies. Who does as somebody else stays in their own row.</param>
+/// <summary>The place of the object under which a figure is put. The figure's ways are counted from there.</summary>
+/// <param name="Mirrored">Whether the object is mirrored. Its figure looks to the left, and forward is still a positive
+/// x.</param>
+/// <param name="Z">The depth of the object. A figure that copies another one's ways stays in its own row.</param>
 public sealed record StageFrame(float X = 0, float Y = 0, float Size = 1, bool Mirrored = false, float Z = 0)
 {
     public static readonly StageFrame Stage = new();
 
-    /// <summary>Where it stands in upright windows, if that is elsewhere.</summary>
+    /// <summary>The frame in upright windows, or null if it is the same there.</summary>
     public StageFrame? Upright { get; init; }
 
     public static StageFrame Of(Spot home, bool mirrored) =>

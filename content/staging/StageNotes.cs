@@ -4,18 +4,16 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// Notes what the game is told to play of a sequence, so that it can be held against what was written.
-/// </summary>
-/// <param name="slots">Who has which slot, from 1.</param>
+/// <summary>Notes what the game plays of a sequence, to be compared with what the scene says.</summary>
+/// <param name="slots">The roles in the order of their slots.</param>
 public sealed class StageNotes(IReadOnlyList<string> slots) : StageWriter
 {
-    /// <summary>Frames are whole.</summary>
+    /// <summary>By how much a time may differ: sequences round to whole frames.</summary>
     const double Near = 1d / Rate;
 
     readonly List<(double At, string What)> m_played = [];
 
-    /// <summary>Everybody and everything that is on the stage at some time.</summary>
+    /// <summary>All figures and things that are on the stage at some time.</summary>
     public HashSet<string> Seen { get; } = [];
 
     public bool Has(double at, string what) => m_played.Exists(one => one.What == what && Math.Abs(one.At - at) < Near);
@@ -43,7 +41,7 @@ public sealed class StageNotes(IReadOnlyList<string> slots) : StageWriter
 
     public override StageWriter Role(string timeline, Role role)
     {
-        // Of several at once the last one counts.
+        // Of several changes at the same moment the last one counts.
         foreach (var tilt in role.Tilts.GroupBy(static one => one.At))
             Note(tilt.Key, Tilt(timeline, tilt.Last().Degrees));
         foreach (var act in role.Acts.GroupBy(static one => one.At)) Note(act.Key, Move(timeline, act.Last().Move));

@@ -9,17 +9,17 @@ using Quorel.Ui.Core;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>Light and curtain of a stage, with the states that scenes ask for.</summary>
+/// <summary>Puts light, curtain and row A on a stage, with the states that scenes ask for.</summary>
 static class StageRigs
 {
-    /// <summary>In front of everything; the curtain before the light.</summary>
+    /// <summary>The depths of light, curtain and row A, all in front of the stage. Row A is the nearest.</summary>
     const float LightDepth = -0.02f, CurtainDepth = -0.05f, RowDepth = -0.06f;
 
     /// <summary>Where the lamps of the two beams hang.</summary>
     const float LampX = 470, LampY = 380;
     const float HalfWidth = 760, Away = 800, Opens = 0.45f, Falls = 0.35f;
 
-    /// <summary>Behind row A.</summary>
+    /// <summary>The upper edge and the height of the carpet behind row A.</summary>
     const float CarpetTop = -346, High = 1400;
 
     static readonly Colour s_night = Colour.Parse("2A2352"), s_cable = Colour.Parse("1C1838");
@@ -36,23 +36,23 @@ static class StageRigs
         [Slides("title", 0, 0, 0), Slides("open", 0, Away, Away), Slides("opens", Opens, 0, Away),
             Slides("falls", Falls, Away, 0)]);
 
-    /// <summary>Whoever sits in row A, from the left; a seal is among them.</summary>
+    /// <summary>The pictures of the audience in row A, from the left.</summary>
     static readonly string[] s_row = ["Row_Bowler", "Row_Wool", "Row_Cap", "Row_Bowler", "Seal_0", "Row_Wool",
         "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler"];
     const float Seat = 132, RowY = -338, RowBehind = -96;
 
-    /// <summary>Of the rows behind row A: the nearer to the window, the darker.</summary>
+    /// <summary>The colours of the rows behind row A: the nearer to the viewer, the darker.</summary>
     static readonly Colour[] s_rows =
         [.. new[] { "8F86B8", "7A719F", "665E88", "534C71", "423C5C" }.Select(static colour => Colour.Parse(colour))];
     public static readonly string[] Hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     const int Seats = 9;
 
-    /// <summary>Of stages without a row A, on which people come up to the edge.</summary>
+    /// <summary>How much further a stage reaches on which people come up to the edge.</summary>
     public const float Apron = 84;
 
     static readonly StateSet s_rowA = new("Row", "sits",
     [
-        // Somebody always moves: leans over to a neighbour, or looks for a better view.
+        // One person in row A always moves: leans over to a neighbour, or looks for a better view.
         new("sits", 7, true,
             [new("", "Place.Y", true, [new(0, 0)]),
             .. Enumerable.Range(0, s_row.Length).SelectMany(Rustles)]),
@@ -78,14 +78,14 @@ static class StageRigs
                 tint: Colour.White.WithAlpha(0))
                 .Set<Sprite>(static beam => beam.Pivot = Pivot.Top).Object.Place += new Vector3(0, 0,
                     Depth.BehindPeople - LightDepth);
-        // High windows see where they come from.
+        // High windows also show the lamps from which the beams come.
         foreach (int side in (int[])[-1, 1])
             light.Sprite(side < 0 ? "Lamp1" : "Lamp2", "FollowLamp", side * LampX, LampY + 16)
                 .Sprite("Cable", "White", 0, 30 + High / 2, 4, High, s_cable);
         PutCurtain(stage, SequenceTemplates.RigName + "curtain", 0).Moves(s_curtain);
     }
 
-    /// <summary>The house goes on where high windows show more of it.</summary>
+    /// <summary>Adds the carpet and the rows behind row A, which high windows show.</summary>
     /// <param name="apron">How much further the stage reaches.</param>
     static void PutStalls(TemplateMaker stage, float apron)
     {
@@ -96,7 +96,7 @@ static class StageRigs
         house.Object.Place = new(0, RowBehind, RowDepth + 0.0005f);
     }
 
-    /// <summary>Everybody behind row A, for high windows.</summary>
+    /// <summary>Adds the audience behind row A, which only high windows show.</summary>
     public static void PutHouse(TemplateMaker t)
     {
         for (int behind = 1; behind <= s_rows.Length; behind++)
@@ -106,7 +106,8 @@ static class StageRigs
     }
 
     /// <summary>
-    /// For stages without machinery: very wide windows see the curtain where it hangs open, and high ones the house.
+    /// Adds what surrounds a stage without machinery: the open curtain, which very wide windows show, and the audience,
+    /// which high ones show.
     /// </summary>
     public static void PutAround(TemplateMaker stage, float apron)
     {
@@ -117,7 +118,7 @@ static class StageRigs
     static TemplateMaker PutCurtain(TemplateMaker stage, string name, float away)
     {
         var curtain = stage.Group(name);
-        // As high as the window, while the title on it keeps its size.
+        // The cloth is as high as the window, while the title on it keeps its size.
         var cloth = curtain.Group("Cloth").Add<FillHeight>();
         OverlayTemplates.Half(cloth.Group("Left", -HalfWidth / 2 - away), HalfWidth, 1, valance: false);
         OverlayTemplates.Half(cloth.Group("Right", HalfWidth / 2 + away), HalfWidth, -1, valance: false);

@@ -9,9 +9,8 @@ using Quorel.Ui.Widgets;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// The stage of each scene: its place, its things, and an empty object for every figure, where the sequences look for
-/// them. "duel/duel" becomes
-/// "Prefab/3D/Stage/duel/duel".
+/// The stage of each scene: its place, its things, and an empty object for every figure, where sequences look for it.
+/// The stage of "duel/duel" is "Prefab/3D/Stage/duel/duel".
 /// </summary>
 public sealed class StageTemplates : ITemplates
 {
@@ -19,12 +18,12 @@ public sealed class StageTemplates : ITemplates
 
     const float DoorWidth = 84, DoorHeight = 184;
 
-    /// <summary>Over a balloon of two lines.</summary>
+    /// <summary>The height at which signs hang, above a balloon of two lines.</summary>
     const float SignHeight = 118;
 
     /// <summary>
-    /// Balloons are larger in upright windows, and signs hang higher by this. They grow with them: twice by so much,
-    /// as each label takes the size of its place.
+    /// How much higher signs hang in upright windows, where balloons are larger, and by which factor signs grow. It
+    /// counts twice, as each label also takes the size of its place.
     /// </summary>
     const float UprightSigns = 34, UprightSize = 1.2f;
 
@@ -40,7 +39,7 @@ public sealed class StageTemplates : ITemplates
 
     public static string PathOf(StagedScene scene) => $"{Folder}{scene.Folder}/{scene.Name}";
 
-    /// <summary>The place and the things of a play, to be put on the stage that all plays share.</summary>
+    /// <summary>Returns the path of a play's place and things, for the stage that all plays share.</summary>
     public static string SetOf(StagedScene play) => $"Prefab/3D/ShowMain/Set/{play.Name}";
 
     /// <param name="more">Scenes that are played on the same stage, with things of their own.</param>
@@ -101,7 +100,7 @@ public sealed class StageTemplates : ITemplates
         scene.Things[thing].Piece != null ? PiecePictures.PathOf(scene, thing)
             : ThingPictures.PathOf(scene.Things[thing].Source);
 
-    /// <summary>Links stand where the game puts figures under them; things are there from the start.</summary>
+    /// <summary>Adds the object under which the game puts a player's figure, or the thing itself.</summary>
     static void Put(TemplateMaker view, StagedScene scene, StagedRole player)
     {
         var at = view;
@@ -120,11 +119,11 @@ public sealed class StageTemplates : ITemplates
                         .Set<UprightPart>(static part => part.m_nearer = Depth.Nearer);
             }
         if (!scene.Things.TryGetValue(player.Role, out var thing) || at.Object.Child(path[^1]) != null) return;
-        // The sequence brings it on.
+        // The thing is off until its sequence shows it.
         var prop = at.Group(path[^1]).Add<Prop>().Off();
         if (thing.Piece != null)
         {
-            // It may be a door, which hangs on its left side and has light behind it.
+            // A piece may be a door, which hangs on its left side and has light behind it.
             prop.Sprite("Light", "White", 0, DoorHeight / 2, DoorWidth, DoorHeight, Paint.LampPale).Off();
             var leaf = prop.Group("Leaf", -DoorWidth / 2);
             leaf.Picture("Pictures", PiecePictures.Size, PiecePictures.Size,

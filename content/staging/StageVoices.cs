@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// The short lines of plays/voices.tsv, which everybody says in their own way. They stand for what is said in plays and
-/// on outings: the mark of a line chooses the kind, its syllables the length. Some moves have a sound of their own.
+/// The short spoken lines of plays/voices.tsv, which stand for what is said in plays and on outings. The mark at the
+/// end of a text chooses the kind of line, its syllables the length. Some moves have a sound of their own.
 /// </summary>
 public sealed partial class StageVoices
 {
-    /// <summary>Numbers of a slot begin at so many times the slot.</summary>
+    /// <summary>The numbers of a slot's voices begin at the slot times this.</summary>
     public const int Slot = 100;
 
     static readonly int[] s_lengths = [7, 4, 2, 1];
@@ -29,9 +29,7 @@ public sealed partial class StageVoices
 
     public IReadOnlyList<(string Cue, string Line)> Lines { get; }
 
-    /// <summary>
-    /// What is heard of a play's cues, by the slot of whoever says it. Of several people the first two are heard.
-    /// </summary>
+    /// <summary>Returns the voices for some cues, by slot. Of several speakers the first two are heard.</summary>
     public IEnumerable<(double At, int Number)> Of(IReadOnlyList<StageCue> cues, Func<string, int> slotOf)
     {
         var said = new Dictionary<string, int>();

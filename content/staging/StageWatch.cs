@@ -8,38 +8,36 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// Watches scenes as somebody in the audience does, and tells whose face and which words were hidden, and whom the
-/// window's edge cut, for longer than one forgives.
-/// </summary>
+/// <summary>Watches scenes, and reports faces, words and heads that are hidden or cut off for too long.</summary>
 static class StageWatch
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>The seconds between two looks, and for which a face or words may be hidden.</summary>
     const double Every = 0.2, Forgiven = 1.1;
 
     /// <summary>
-    /// The same for heads that the window's edge cuts. Who is cut again so soon was so all the time: the view swings.
+    /// The seconds for which the window's edge may cut a head, and in which a new cut counts as the same one, since the
+    /// view swings.
     /// </summary>
     const double ForgivenCut = 0.5, Again = 1;
 
-    /// <summary>So much of a face, or of some words, may be hidden.</summary>
+    /// <summary>How much of a face and how much of some words may be hidden, from 0 to 1.</summary>
     const float Face = 0.35f, Words = 0.08f;
 
-    /// <summary>So much of a head is outside the window, and so much still seen, if the edge cuts it.</summary>
+    /// <summary>The least shares of a head outside and inside the window for which the head counts as cut.</summary>
     const float Outside = 0.15f, Inside = 0.05f;
 
-    /// <summary>In units of the stage, from one look to the next. Whoever goes may do so through the edge.</summary>
+    /// <summary>A figure that moves further between two looks, in units, may cross the window's edge.</summary>
     const float Going = 8;
 
-    /// <summary>In degrees. Whoever falls does so behind others, or onto them.</summary>
+    /// <summary>The degrees from which a figure counts as fallen. Others may hide it then.</summary>
     const float Fallen = 60;
 
-    /// <summary>The smallest actors, and those with the tallest hats.</summary>
+    /// <summary>The casts that are watched: the smallest actors, and those with the tallest hats.</summary>
     static readonly string[][] s_casts =
         [["4", "17", "15", "11", "9", "1"], ["19_002", "3_002", "5_002", "12_002", "7_002", "2_002"]];
 
     /// <param name="name">Part of a scene's name.</param>
-    /// <param name="windows">Their sizes; without any a wide one and an upright one.</param>
+    /// <param name="windows">Sizes such as "640x360". If there are none, a wide window and an upright one.</param>
     public static int Run(string content, string packed, string name, string[] windows)
     {
         var company = new Company(content);
@@ -117,7 +115,8 @@ static class StageWatch
     }
 
     /// <summary>
-    /// Curtains fall, hats slip, and upright windows follow those who speak.
+    /// Whether something may be hidden: by the curtain, by things of its own figure, or, if the figure doesn't speak,
+    /// by the window's edge.
     /// </summary>
     static bool IsForgiven(Widget widget, Widget? by)
     {

@@ -21,7 +21,7 @@ public sealed class StagedPlay : IDisposable
 
     const string Figure = "Prefab/3D/ShowMain/SdChr/SdChr01";
 
-    /// <summary>Made once for all plays of a run.</summary>
+    /// <summary>The templates of stages and figures, made once for all plays of a run.</summary>
     static readonly Lazy<(TemplateAssets Assets, IReadOnlyList<WrittenTemplate> Templates)> s_shared = new(static () =>
     {
         var assets = new TemplateAssets(Tool.ProjectFolder.Content,
@@ -33,7 +33,7 @@ public sealed class StagedPlay : IDisposable
                         || path.Contains("ShowMain/EmoIcon") || path.StartsWith("Prefab/UI/ShowMain/ShowMain_")));
     });
 
-    /// <summary>Draws only the frames that somebody looks at.</summary>
+    /// <summary>Draws only the frames that are looked at.</summary>
     sealed class Looker(IPainter painter) : IPainter
     {
         public bool Looks { get; set; }
@@ -55,9 +55,9 @@ public sealed class StagedPlay : IDisposable
     readonly SKBitmap m_bitmap;
 
     /// <param name="packed">The folder of packed content, for pictures.</param>
-    /// <param name="cast">For the roles, in their order: a character's number, or "19_002" in their second dress.
-    /// Others fill in for those who are missing.</param>
-    /// <param name="eyes">Sees it in place of a picture.</param>
+    /// <param name="cast">The characters for the roles, in their order: a number, or "19_002" for the second dress.
+    /// Where some are missing, others fill in.</param>
+    /// <param name="eyes">Looks at the frames in place of a picture, if it isn't null.</param>
     public StagedPlay(Company company, string packed, StagedSequence sequence, string[] cast,
         (int Width, int Height) size, SeenPainter? eyes = null)
     {
@@ -123,7 +123,7 @@ public sealed class StagedPlay : IDisposable
                 messageId = i + 1, message = SceneTexts.Lines(text)
             })]
         });
-        // What duels say by number; scenes with texts of their own have said those before.
+        // Messages of duels come last: of several with one number the first counts, which is the scene's own.
         manager.AddMessageData(new ReelMessageDataAsset
         {
             dataList = [.. File.ReadLines(Path.Combine(company.Folder, "staging", "duel", "InGameMessage.tsv")).Skip(1)
@@ -170,14 +170,14 @@ public sealed class StagedPlay : IDisposable
     /// <summary>The stage with all that stands on it.</summary>
     public SceneObject Set { get; }
 
-    /// <summary>Goes on to that second, frame by frame, and draws it.</summary>
+    /// <summary>Plays on to a second, frame by frame, and returns a picture of it.</summary>
     public SKBitmap PictureAt(double seconds)
     {
         Look(seconds);
         return m_bitmap.Copy();
     }
 
-    /// <summary>The same for the eyes that were brought along.</summary>
+    /// <summary>Plays on to a second, frame by frame, and draws it.</summary>
     internal void Look(double seconds)
     {
         Sequence.Play();

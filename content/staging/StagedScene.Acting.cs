@@ -2,20 +2,20 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Staging;
 
-// The lines in which somebody or something acts.
+// Reads the lines in which people and things act.
 public sealed partial class StagedScene
 {
-    /// <param name="What">With whom, with what or where.</param>
-    /// <param name="Lasts">In seconds; 0 if it isn't told.</param>
+    /// <param name="What">The person, thing or place that the act is about.</param>
+    /// <param name="Lasts">The length in seconds, or 0 if the scene doesn't tell it.</param>
     readonly record struct Act(double At, string Who, string Word, double Slow, string What, double Lasts);
 
-    /// <summary>Beats for one mark; all other ways take 1.</summary>
+    /// <summary>The beats that a move takes from one mark to the next. All other moves take 1.</summary>
     static readonly Dictionary<string, double> s_pace = new()
     {
         ["run"] = .5, ["slide"] = .5, ["fly"] = .5, ["sneak"] = 2
     };
 
-    /// <summary>What can be done besides moves, faces and marks. Each tells how long it takes.</summary>
+    /// <summary>All acts besides moves, faces and marks. Each function returns how long its act takes.</summary>
     Dictionary<string, Func<Act, double>> Acts => field ??= new()
     {
         ["at"] = Appear, ["from"] = Appear, ["into"] = Leave, ["gone"] = Vanish, ["roll"] = Go,
@@ -23,7 +23,7 @@ public sealed partial class StagedScene
         ["turn"] = Be, ["still"] = Be, ["pale"] = Be, ["bare"] = Be, ["tilt"] = Tilt, ["opens"] = Open,
     };
 
-    /// <summary>How long a text stands there.</summary>
+    /// <summary>Returns for how many seconds a text is shown.</summary>
     public static double Reading(string text) => text[0] == '#' ? 2.4 : .9 + text.Length * .052;
 
     void ReadActing(double at, string who, string does, string text)
@@ -154,7 +154,7 @@ public sealed partial class StagedScene
         return time;
     }
 
-    /// <summary>A move with a place is a way.</summary>
+    /// <summary>Reads a move. If it has a place, the figure goes there.</summary>
     double Perform(Act act)
     {
         if (m_company.Moves.Find(act.Word) is not { } move)

@@ -1,11 +1,11 @@
 namespace Quorel.Content.Staging;
 
-// After a play everybody comes before the curtain once more.
+// After a play all actors come before the curtain once more.
 public sealed partial class StagedScene
 {
     /// <summary>
-    /// The time that the player sees: from the opening curtain to the one after the bows, or as long as the play says.
-    /// It counts whole seconds.
+    /// When the clock of a play starts and stops: at the opening curtain and at the one after the bows, or after as
+    /// long as the play says. It counts whole seconds.
     /// </summary>
     public (double From, double To) Clock
     {
@@ -18,21 +18,19 @@ public sealed partial class StagedScene
         }
     }
 
-    /// <summary>It stands by itself for a while, without words and without the bar: the one for friends.</summary>
+    /// <summary>When the last part begins. Its picture stays for a while, without words and without the bar.</summary>
     public double LastPicture => Parts[^1].Begins;
 
-    /// <summary>Who stands beside whom, by the numbers of their roles.</summary>
+    /// <summary>The line in which the actors bow, from the left, by the numbers of their roles.</summary>
     static readonly int[] s_line = [5, 3, 1, 2, 4, 6];
 
-    /// <summary>
-    /// In marks: the first and the last, and from whoever stays down too long to whoever stands before them.
-    /// </summary>
+    /// <summary>In marks: both ends of the line, and the gap beside the actor who stays down too long.</summary>
     const double FirstBow = 1.2, LastBow = 8.8, BowedOver = 2.2;
 
-    /// <summary>In marks: room for the head of the last one, where all bow the same way.</summary>
+    /// <summary>In marks: how far the line moves aside for the last head, where all bow the same way.</summary>
     const double Leaning = 0.3;
 
-    /// <summary>Nobody's face is behind the one who stays down.</summary>
+    /// <summary>Returns the mark at which a role bows, so that the one who stays down too long hides no face.</summary>
     static double BowAt(int role, int late)
     {
         int at = Array.IndexOf(s_line, role), down = Array.IndexOf(s_line, late);
@@ -43,7 +41,8 @@ public sealed partial class StagedScene
     }
 
     /// <summary>
-    /// The other half, which would bow towards the lead and hide them; nobody where there is room in the middle.
+    /// Returns the roles of the other half of the line, whose bow would hide the lead, so that they turn round; none if
+    /// there is room in the middle.
     /// </summary>
     static IEnumerable<int> Opposite(int late)
     {
@@ -52,9 +51,9 @@ public sealed partial class StagedScene
     }
 
     /// <summary>
-    /// bows.part is written with the numbers of the roles, and in seconds. In each play somebody else stays down too
-    /// long: "late" is that one, the others are "all", and those of the other half, who turn to bow the same way, are
-    /// "opposite". A play may have bows of its own.
+    /// Adds the bows of the play, or those of bows.part, where roles are numbers and times are seconds. In each play
+    /// another role stays down too long: "late". The others are "all", and those who turn to bow the same way are
+    /// "opposite".
     /// </summary>
     void TakeBows()
     {

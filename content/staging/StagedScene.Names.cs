@@ -1,14 +1,14 @@
 namespace Quorel.Content.Staging;
 
-// In a play, whoever comes on has the name of the role at their feet.
+// In a play, actors who come on have the names of their roles at their feet.
 public sealed partial class StagedScene
 {
     const double NameLasts = 1.3;
 
-    /// <summary>The longest way from a wing into an upright window; until then, somebody else stands there.</summary>
+    /// <summary>The longest way from a wing into an upright window, in seconds. The name isn't shown before.</summary>
     const double ComesIn = 1;
 
-    /// <summary>One after the other; at the start from the left.</summary>
+    /// <summary>Adds the names of the roles, one after the other, and at the start from the left.</summary>
     void Introduce()
     {
         string[] names = CastOf(Name[^1..]);
@@ -39,7 +39,7 @@ public sealed partial class StagedScene
         var titles = Rows("texts", "D_CastTitle")
             .ToDictionary(static row => row["number"], static row => row["text"].Split("\\n")[^1]);
         return [.. Rows("tables", "m_program_theater").First(row => row["theater_id"] == play)["cast_detail_ids"]
-            // What is missing is told by the look at the tables.
+            // A title that is missing is reported by the checks of the tables.
             .Split(' ').Select(pair => titles.GetValueOrDefault(pair.Split(':')[0], ""))];
     }
 

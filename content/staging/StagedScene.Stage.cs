@@ -1,11 +1,11 @@
 namespace Quorel.Content.Staging;
 
-// The lines about the stage itself.
+// Reads the lines about the stage itself.
 public sealed partial class StagedScene
 {
     readonly record struct Line(double At, string Who, string Does, string Text);
 
-    /// <summary>The machinery of every stage with music.</summary>
+    /// <summary>The machinery of every stage with music, and its states.</summary>
     static readonly Dictionary<string, string[]> s_states = new()
     {
         ["light"] = ["follow", "all", "only", "dusk", "night", "dark", "warm", "hush"],
@@ -13,7 +13,7 @@ public sealed partial class StagedScene
         ["rowA"] = ["sits", "stands", "waves", "away"],
     };
 
-    /// <summary>In letters.</summary>
+    /// <summary>How many letters fit into a narration, on a sign and into a balloon of row A.</summary>
     static readonly Dictionary<string, int> s_room = new() { ["tell"] = 44, ["sign"] = 16, ["rowA"] = 24 };
 
     Dictionary<string, Action<Line>> StageWords => field ??= new()

@@ -5,17 +5,17 @@ namespace Quorel.Content.Staging;
 // What people hold, wear and walk round.
 public sealed partial class StagedScene
 {
-    /// <param name="Source">The name of its drawing, or "middle 600,500": a piece of the place.</param>
+    /// <param name="Source">The name of the thing's drawing, or "middle 600,500" for a piece of the place.</param>
     public sealed record Thing(string Source, double Size)
     {
-        /// <summary>For a piece of the place, in which of its layers it is painted, and where.</summary>
+        /// <summary>The layer in which a piece of the place is painted, and where; null for other things.</summary>
         public (string Layer, int X, int Y)? Piece { get; init; }
 
-        /// <summary>It lies before everybody, as water does.</summary>
+        /// <summary>Whether the thing lies before all people, as water does.</summary>
         public bool IsInFront { get; init; }
     }
 
-    /// <summary>What is painted higher than this stands upstairs, where there is such a row.</summary>
+    /// <summary>A piece that is painted higher than this stands upstairs, in row "u", if there is one.</summary>
     const int Upstairs = 400;
 
     void ReadThing(string line)

@@ -5,10 +5,10 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Content.Staging;
 
-// What some wear from the start.
+// The cardboard that actors wear from the start.
 public sealed partial class StagedScene
 {
-    /// <summary>Things of cardboard, which tell who is who on an outing.</summary>
+    /// <summary>The things of cardboard that tell who is who on an outing, with their wearers.</summary>
     public Dictionary<string, (string Role, Role.Grip Grip, Vector3 At)> Cardboard { get; } = [];
 
     void PutOnCardboard()

@@ -4,15 +4,15 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Staging;
 
 /// <summary>
-/// A scene as it is written: see README.md. It can be read in full whatever is wrong with it; <see cref="Faults"/>
-/// tells.
+/// A scene, read from a text file as README.md describes it. What is wrong with the file is in <see cref="Faults"/>,
+/// and the rest can be used all the same.
 /// </summary>
 public sealed partial class StagedScene
 {
-    /// <summary>Behind the name of a spot: where it is in upright windows.</summary>
+    /// <summary>The end of a spot's name in the line that tells where it is in upright windows.</summary>
     const string Upright = ".upright";
 
-    /// <summary>The first words of the lines before the first part.</summary>
+    /// <summary>The functions that read the lines before the first part, by the first word of a line.</summary>
     Dictionary<string, Action<string[]>> HeadingWords => field ??= new()
     {
         ["title"] = static _ => { },
@@ -30,12 +30,13 @@ public sealed partial class StagedScene
         ["other"] = cells => ReadOther(cells[0], Numbers(cells[1], 2)),
     };
 
-    /// <summary>In seconds.</summary>
-    /// <param name="Names">Those that are alike stand together.</param>
-    /// <param name="Beside">Who has nothing to do does as in that one.</param>
+    /// <summary>A part of a scene. It begins and ends at seconds of the scene.</summary>
+    /// <param name="Names">The names of the part: parts that are alike are written only once.</param>
+    /// <param name="Beside">The part from which people without anything to do take their acts; null for the
+    /// first.</param>
     public sealed record Part(string[] Names, double Begins, double Ends, string? Beside, bool Judge);
 
-    /// <param name="On">Whose figure has it, if one does.</param>
+    /// <param name="On">The role whose figure has the rig, or an empty text.</param>
     public sealed record Rig(string[] States, string On);
 
     public sealed record Row(double Y, double Size, string Behind);
@@ -105,11 +106,14 @@ public sealed partial class StagedScene
         }
     }
 
-    /// <summary>All scenes of the content.</summary>
+    /// <summary>Reads all scenes of the content.</summary>
     public static IEnumerable<StagedScene> All(Company company) =>
         All(company, Path.Combine(company.Folder, "staging"));
 
-    /// <summary>The game asks for parts by their names alone, so no two scenes may have the same.</summary>
+    /// <summary>
+    /// Reads all scenes of a folder. The game asks for parts by their names alone, so two scenes with a part of the
+    /// same name are a fault.
+    /// </summary>
     public static IEnumerable<StagedScene> All(Company company, string folder)
     {
         var known = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
@@ -129,7 +133,7 @@ public sealed partial class StagedScene
 
     public string Name { get; }
 
-    /// <summary>"plays" for plays/play-1.txt.</summary>
+    /// <summary>The name of the scene's folder: "plays" for plays/play-1.txt.</summary>
     public string Folder => Path.GetFileName(Path.GetDirectoryName(m_file))!;
     public SceneKind Kind { get; }
     public List<string> Faults { get; } = [];
@@ -143,31 +147,32 @@ public sealed partial class StagedScene
     public Dictionary<string, Spot> Spots { get; } = [];
 
     /// <summary>
-    /// Own spots of people who stand elsewhere in upright windows. Wherever they go, it's as far from home there.
+    /// The own spots of people who stand elsewhere in upright windows. Their ways are as far from home there as in
+    /// other windows.
     /// </summary>
     public Dictionary<string, Spot> UprightHomes { get; } = [];
 
-    /// <summary>Where forward leads from somebody's own spot, in radians.</summary>
+    /// <summary>The direction that leads forward from each person's own spot, in radians.</summary>
     public Dictionary<string, double> Slopes { get; } = [];
 
-    /// <summary>Where everybody is before the first part.</summary>
+    /// <summary>Where people and things are before the first part.</summary>
     public Dictionary<string, Spot> Start { get; } = [];
     public string Place => Headings.GetValueOrDefault("place", "");
 
-    /// <summary>In upright windows everybody stands as much closer to the middle, so that all are large.</summary>
+    /// <summary>How much closer to the middle people stand in upright windows, so that all are large.</summary>
     public float Closer => Headings.TryGetValue("upright", out string? much) ? (float)Number(much) : 1;
 
-    /// <summary>Where the place is drawn.</summary>
+    /// <summary>The file in which the place is drawn, or null.</summary>
     public string? SetFile { get; private set; }
 
-    /// <summary>The place is one that the whole game shows, with all its layers.</summary>
+    /// <summary>Whether the place is one that the whole game shows, with all its layers.</summary>
     public bool HasScenery => Path.GetFileName(Path.GetDirectoryName(SetFile)) == "scenes";
     public double Seconds => m_end;
 
     void Fault(string text)
     {
         string fault = $"{m_read ?? m_file}:{m_line}: {text}";
-        // Several may do the same.
+        // Several roles of one line may have the same fault.
         if (!Faults.Contains(fault)) Faults.Add(fault);
     }
 
@@ -178,7 +183,7 @@ public sealed partial class StagedScene
 
     void ReadPlace(string name)
     {
-        // Some stand beside the scene that needs them.
+        // Some places are drawn beside the scene that needs them.
         string[] folders = ["art/scenes", $"staging/{Folder}"];
         string[] drawn = [.. folders.Select(folder => Path.Combine(m_company.Folder, folder))
             .Where(Directory.Exists).SelectMany(static folder => Directory.GetFiles(folder, "*.svg")).Order()];
@@ -211,7 +216,8 @@ public sealed partial class StagedScene
     void ReadOther(string name, double[] at) => Voices[name] = m_where[name] = new(at[0], at[1], 1);
 
     /// <summary>
-    /// A mark with its row, one of the wings, so far from the own spot, or where somebody or something is.
+    /// Returns the place that a word stands for: a mark with its row, a wing, a distance from the own spot, or the
+    /// place of a person or thing.
     /// </summary>
     Spot FindPlace(string who, string word)
     {
@@ -238,7 +244,7 @@ public sealed partial class StagedScene
         return new(0, front.Y, front.Size);
     }
 
-    /// <summary>Who has nothing to do in a part does the same as in the part beside it, or in the first one.</summary>
+    /// <summary>Lets people who have nothing to do in a part do as in the part beside it, or as in the first.</summary>
     void FillIn()
     {
         for (int i = 0; i < Parts.Count; i++)
@@ -260,7 +266,7 @@ public sealed partial class StagedScene
         return 1;
     }
 
-    /// <summary>With blanks or commas between them.</summary>
+    /// <summary>Reads numbers with blanks or commas between them.</summary>
     double[] Numbers(string text, int least)
     {
         string[] words = text.Split([' ', ','], StringSplitOptions.RemoveEmptyEntries);

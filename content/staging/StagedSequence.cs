@@ -1,29 +1,30 @@
 namespace Quorel.Content.Staging;
 
-/// <summary>Somebody or something of a scene, and the object of the game that plays it.</summary>
-/// <param name="Owner">The end of its path.</param>
+/// <summary>A role or thing of a scene, and the object of the game that plays it.</summary>
+/// <param name="Owner">The end of the object's path.</param>
 /// <param name="Frame">Where the parent of that object stands.</param>
 public sealed record StagedRole(string Role, string Owner, StageFrame Frame);
 
 /// <summary>A sequence as the game asks for it, and which part of a scene it is made of.</summary>
-/// <param name="Path">Of its template.</param>
-/// <param name="Parts">With the second at which each begins.</param>
-/// <param name="Players">Those whom it moves.</param>
+/// <param name="Path">The path of the template.</param>
+/// <param name="Parts">The parts of the scene, each with the second at which it begins.</param>
+/// <param name="Players">The roles and things that the sequence moves.</param>
 public sealed record StagedSequence(string Path, StagedScene Scene,
     IReadOnlyList<(StagedScene.Part Part, double At)> Parts, IReadOnlyList<StagedRole> Players)
 {
-    /// <summary>From where to where it is seen, in seconds of its parts.</summary>
+    /// <summary>The second of the parts at which the sequence begins. It ends at <see cref="To"/>.</summary>
     public double From { get; init; }
     public double To { get; init; } = Parts[^1].At + Parts[^1].Part.Ends - Parts[^1].Part.Begins;
 
     /// <summary>
-    /// What happens on the stage belongs to it: machinery, lights, sounds, words and signs. Null is everything.
+    /// Returns whether a cue of the stage belongs to the sequence: machinery, lights, sounds, words or signs. If it is
+    /// null, all cues do.
     /// </summary>
     public Func<StageCue, bool>? Takes { get; init; }
 
-    /// <summary>Everybody begins where the sequence before has left them.</summary>
+    /// <summary>Whether people begin where the sequence before has left them.</summary>
     public bool GoesOn { get; init; }
 
-    /// <summary>The slot of each speaker, from 1.</summary>
+    /// <summary>The roles that can speak, in the order of their slots.</summary>
     public IReadOnlyList<string> Slots { get; init; } = Scene.Roles;
 }

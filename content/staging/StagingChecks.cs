@@ -8,9 +8,7 @@ using Quorel.Features.Cutscene.Events;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// A show that stops for ever is the worst that a player can meet: whatever sequences wait for must be there.
-/// </summary>
+/// <summary>Checks scenes and their sequences. One that waits for something missing would stop the game.</summary>
 public static class StagingChecks
 {
     public static IEnumerable<Check> All(string content) =>
@@ -78,18 +76,18 @@ public static class StagingChecks
     }
 
     /// <summary>
-    /// When the parts of a show begin in which somebody has a turn, and the turns of the five. The lead brings the
-    /// thing after two seconds.
+    /// The five turns of a show, and when the part and the turn itself begin, in seconds. The lead brings the thing
+    /// after two seconds.
     /// </summary>
     static readonly (string Name, double Part, double Turn)[] s_turns = [("02_01_Sd01", 0, 2), ("03_01_Sd02", 6, 6),
         ("03_01_Sd03", 6, 10), ("04_01_Sd04", 14, 14), ("04_01_Sd05", 14, 18)];
 
-    /// <summary>Two may pass each other; nobody stands so near to somebody else.</summary>
+    /// <summary>The least distance between two actors, unless both walk past each other.</summary>
     const float Shoulders = 60;
 
     /// <summary>
-    /// Each of the five has a thing of their own, of which the latest is seen. Whose turn it is has it from the first
-    /// second to the third.
+    /// Finds turns in which the actor lacks the thing between the first second and the third, or stands in another
+    /// actor's place. Each turn has a thing of its own, of which the latest is seen.
     /// </summary>
     static IEnumerable<string> Hands(string content)
     {
@@ -102,7 +100,7 @@ public static class StagingChecks
             Role Of(string name) => rehearsal.RoleOf(name, sequence.From, sequence.To, StageFrame.Stage);
             return (sequence.Path, turn.Part, turn.Turn, Role: Of("thing"), Actor: Of("Me"));
         }).ToList();
-        // The third and the fourth have the same place.
+        // The third and the fourth actor have the same place.
         foreach (var before in things.Where(static one => one.Turn == 10))
             foreach (var next in things.Where(static one => one.Turn == 14))
                 for (float at = 0; at < 1; at += 0.1f)
@@ -139,7 +137,7 @@ public static class StagingChecks
             role.Switches.LastOrDefault(one => one.State == Role.State.Here && one.At <= at + 0.01).On;
     }
 
-    /// <summary>In degrees: whoever leans further would lie on their other side from one picture to the next.</summary>
+    /// <summary>The degrees up to which a figure that bends may turn round without being seen to jump.</summary>
     const float Bent = 35;
 
     static IEnumerable<string> Turns(string content)

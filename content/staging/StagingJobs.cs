@@ -8,14 +8,12 @@ using Quorel.Ui.People;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// What stages need besides their sequences: the moves, and the tables to which sequences refer by number.
-/// </summary>
+/// <summary>Packs what stages need besides sequences: the moves, and the tables with numbered rows.</summary>
 public static class StagingJobs
 {
     public const string Files = "DataAsset/Performance/ReelFiles/";
 
-    /// <summary>What casts say in plays; the first table belongs to duels.</summary>
+    /// <summary>The table of voices in plays. The first table of voices belongs to duels.</summary>
     public const string StageVoicesPath = Files + "CRI/Voice/Voice_002.asset";
 
     /// <summary>Tables of rows, each with the name that the game has for it.</summary>
@@ -93,7 +91,7 @@ public static class StagingJobs
         }
     }
 
-    /// <summary>All effects lie on one sheet; songs on their own, or with the music behind the screens.</summary>
+    /// <summary>Returns the row of a sound. Effects share a sheet; songs have their own or the background's.</summary>
     static ReelSoundScriptableData Row(Company company, int id, string sound)
     {
         string song = sound.Split(' ')[0];
@@ -109,7 +107,7 @@ public static class StagingJobs
             : new() { id = id, playType = "BGM", cueSheet = "Sound011/Sound011_002_001", cueName = song };
     }
 
-    /// <summary>Songs, and the place, which has only a name.</summary>
+    /// <summary>Returns the asset of a duel's songs and places. Rows of places have only two cells.</summary>
     static string AroundDuels(string file)
     {
         var rows = File.ReadLines(file).Skip(1).Select(static line => line.Split('\t'))
@@ -121,7 +119,7 @@ public static class StagingJobs
         }, AssetLibrary.Json);
     }
 
-    /// <summary>Words for everybody and for one; whoever is beaten says what they always say then.</summary>
+    /// <summary>Returns the messages of duels, with what each rival and each actor says when they are beaten.</summary>
     static string InDuels(string content)
     {
         const int rivalBeaten = 5, beaten = 6, width = 26;
@@ -156,7 +154,7 @@ public static class StagingJobs
         text))
         }, AssetLibrary.Json);
 
-    /// <summary>Cells become numbers where they are numbers in all rows of the column.</summary>
+    /// <summary>Returns the asset of a table. Cells become numbers if all cells of their column are numbers.</summary>
     static string Rows(string file)
     {
         string[][] lines = [.. File.ReadLines(file).Select(static line => line.Split('\t'))];

@@ -10,7 +10,7 @@ public static partial class StripPicture
 {
     const int Gap = 4;
 
-    /// <summary>No sheet is larger, in pixels.</summary>
+    /// <summary>The largest size of a sheet, in pixels.</summary>
     const int Widest = 1720, Highest = 1800;
 
     /// <param name="how">
@@ -59,7 +59,7 @@ public static partial class StripPicture
         return 0;
     }
 
-    /// <summary>What doesn't fit on one sheet goes on numbered ones.</summary>
+    /// <summary>Writes the pictures on a sheet, or on several numbered ones where one is too small.</summary>
     static void Write(List<SKBitmap> pictures, string file)
     {
         int width = pictures[0].Width + Gap, height = pictures[0].Height + Gap, columns = Math.Max(1, Widest / width),

@@ -2,7 +2,7 @@ namespace Quorel.Content.Staging;
 
 public static class TextLines
 {
-    /// <summary>A text broken between words, into as few lines as possible, which are as equal as possible.</summary>
+    /// <summary>Breaks a text between words into as few lines as possible, which are as equal as possible.</summary>
     public static List<string> Break(string text, int width)
     {
         var lines = Fill(text, width);

@@ -7,19 +7,16 @@ using Quorel.Content.World;
 
 namespace Quorel.Content.Staging;
 
-/// <summary>
-/// Things that figures hold, wear and walk round, each on a sheet of the same size, around the point at which it is
-/// held or stands.
-/// </summary>
+/// <summary>Draws the things that figures hold, wear and walk round, each around its grip or its foot.</summary>
 public static partial class ThingPictures
 {
-    /// <summary>In units, as things are drawn.</summary>
+    /// <summary>The size of a thing's picture, in units of the drawing.</summary>
     public const int Width = 520, Height = 560;
 
     /// <summary>Where the thing is held, from the upper left.</summary>
     public const int X = Width / 2, Y = 330;
 
-    /// <summary>So much more is above it: kites fly on a long string.</summary>
+    /// <summary>Returns how much higher the picture of a thing is. A kite flies on a long string.</summary>
     public static int AboveOf(string source) => source switch
     {
         "item.kite" => 300,
@@ -27,7 +24,7 @@ public static partial class ThingPictures
         _ => 0
     };
 
-    /// <summary>Some are larger; water reaches from one side of the stage to the other.</summary>
+    /// <summary>Returns the width of a thing's picture. Water is as wide as the stage.</summary>
     public static int WidthOf(string source) => source switch
     {
         "prop.water" => 2560,
@@ -36,13 +33,13 @@ public static partial class ThingPictures
         _ => Width
     };
 
-    /// <summary>What the audience throws into duels; scenes know only one of them.</summary>
+    /// <summary>The things that the audience throws into duels. Only one of them is also in scenes.</summary>
     static readonly string[] s_thrown = ["item.closed-umbrella", "item.worn-umbrella", "item.trombone",
         "item.small-chair"];
 
     public static string PathOf(string source) => $"Img/Stage/{source}.png";
 
-    /// <summary>What a whole show is about: cut out of paper like its people, and never small.</summary>
+    /// <summary>Returns the path of the thing that a show is about: cut out of paper, and never small.</summary>
     public static string ThrownPathOf(string source) => PathOf("thrown." + source);
 
     const float LeastThrown = 115, MostGrown = 1.6f;
@@ -102,9 +99,7 @@ public static partial class ThingPictures
 
     const float Rim = 7;
 
-    /// <summary>
-    /// Something ends at the upper or lower edge, and not because it does. Light may fade there; water goes on below.
-    /// </summary>
+    /// <summary>Whether a drawing is cut off at the upper or lower edge. Faint light may fade there.</summary>
     static bool IsCut(SkiaSharp.SKBitmap sheet)
     {
         const byte faint = 32;
@@ -128,16 +123,14 @@ public static partial class ThingPictures
             : paper.Part(source) + paper.Part(source + ".glow");
     }
 
-    /// <summary>
-    /// Straw hats are of straw, and paper hats of paper: each as its owner has it. The stage's umbrellas are nobody's.
-    /// </summary>
+    /// <summary>Returns the colour that a thing has with its owner; null for the stage's own things.</summary>
     static string? ColourOf(PartBox box, string source) =>
         source.EndsWith("umbrella", StringComparison.Ordinal) ? null : box.People.Values
             .Select(static person => Traits.Of(Traits.Of(person.Find("look")).Find("item")))
             .FirstOrDefault(item => box.Find(source) is { } part && part == box.Find($"item.{item.Text("kind")}"))
             ?.Text("color");
 
-    /// <summary>Cardboard that somebody takes off.</summary>
+    /// <summary>Returns the drawing of cardboard that an actor can take off, or null if the thing is none.</summary>
     static string? Worn(string file, string source)
     {
         var found = Piece().Matches(File.ReadAllText(file)).FirstOrDefault(piece => piece.Groups[1].Value == source);

@@ -8,7 +8,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
     readonly SceneTexts m_texts = new(scene);
     readonly SceneSounds m_sounds = new(company, scene);
 
-    /// <summary>Each with those who may have it: of a choir one holds the balloon, and two are heard.</summary>
+    /// <summary>Returns the notes that a cue must leave, one of each array: in a choir one has the balloon.</summary>
     public IEnumerable<string[]> Of(StageCue cue) => cue.Who switch
     {
         "view" => [[StageNotes.Goes("View")]],
@@ -66,7 +66,7 @@ sealed class WrittenNotes(Company company, StagedScene scene)
             yield return [StageNotes.Move(cue.Who, cue.Text)];
     }
 
-    /// <summary>Nobody does two things at once, and whoever is taken along does nothing else.</summary>
+    /// <summary>Whether no later cue of this moment replaces the cue. A carried figure does nothing else.</summary>
     bool IsLast(StageCue cue, params string[] kinds)
     {
         var later = scene.Cues.Skip(scene.Cues.IndexOf(cue) + 1)

@@ -8,8 +8,8 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// A moment of a story, kept in the album. Its drawing in `art/album` is as large as the window, and some groups of it
-/// stand for what is drawn already, as art/README.md tells.
+/// A moment of a story, kept in the album. Some groups of its drawing in `art/album` stand for places, people and
+/// things that are drawn elsewhere, as art/README.md tells.
 /// </summary>
 public sealed record AlbumPicture : StoryPicture
 {
@@ -26,7 +26,7 @@ public sealed record AlbumPicture : StoryPicture
         m_drawing = new(Path.Combine(content, "art", "album", m_name + ".svg"));
     }
 
-    /// <summary>"Forty Cones, No Bus" is forty-cones-no-bus.</summary>
+    /// <summary>Returns the name of a title's drawing: "Forty Cones, No Bus" is forty-cones-no-bus.</summary>
     static string NameOf(string title) =>
         string.Concat(title.ToLowerInvariant().Where(static sign => char.IsLetter(sign) || sign == ' '))
             .Replace(' ', '-');
@@ -89,7 +89,7 @@ public sealed record AlbumPicture : StoryPicture
         canvas.Restore();
     }
 
-    /// <summary>What somebody carries comes in their colours.</summary>
+    /// <summary>Returns the drawing of a thing. What a person carries has that person's colours.</summary>
     static string Thing(PartBox box, string name, string? only = null)
     {
         if (!name.StartsWith("item.", StringComparison.Ordinal)) return CardPicture.Thing(box, name, only);
@@ -112,7 +112,7 @@ public sealed record AlbumPicture : StoryPicture
                 : Text(group, "dress") is { } dress ? Dressed(m_world.Dresses[(id, dress)], only)
                 : IPerson.Of(box, id, face, Json("change"), only), position);
         if (position == null || Text(group, "held") is not { } held) return;
-        // the hand of the far arm
+        // The held thing is drawn at the hand of the far arm.
         canvas.Translate(90, -184);
         canvas.RotateDegrees(position.Number("arm.far"));
         canvas.Translate(0, 76);

@@ -2,7 +2,7 @@ using Quorel.Content.Pictures.People;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>Somebody as on a card, with all faces.</summary>
+/// <summary>A person dressed as on a card, with all faces.</summary>
 public sealed record DressedPicture(int Id, StoryWorld.Dress Card) : StoryPicture
 {
     protected override string[] Code => ["AtlasSheet", "people/*"];

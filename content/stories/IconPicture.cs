@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>A head in a round white rim.</summary>
+/// <summary>A person's head in a round white rim.</summary>
 public sealed record IconPicture(int Id) : StoryPicture
 {
     const int Size = 72;

@@ -3,10 +3,10 @@ using SkiaSharp;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>A photo in a round window: a place, and who or what was before it, from left to right.</summary>
+/// <summary>A photo in a round window: a place, with people and things before it from left to right.</summary>
 public sealed record PhotoPicture(PlacePicture Place, PhotoPicture.Sitter[] Sitters) : StoryPicture
 {
-    /// <param name="Id">0 for a thing, whose name then stands in place of the face.</param>
+    /// <param name="Id">The person, or 0 for a thing, whose name then stands in place of the face.</param>
     public sealed record Sitter(int Id, string Face, StoryWorld.Dress? Dress);
 
     const int Size = 260;

@@ -6,9 +6,9 @@ using SkiaSharp;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// A scene in another season, at another hour, in its weather. Outside it gets that sky, and the light of the hour lies
-/// over all the rest but lamps. A room only changes what its windows show; by day its lamps are out. Painted sets stay
-/// as they are.
+/// A place in a season, at an hour and in some weather. Outside, the scene gets the sky and the light of the hour, but
+/// its lamps don't. A room only changes what its windows show, and by day its lamps are out. Painted sets stay as they
+/// are.
 /// </summary>
 public sealed record PlacePicture(StoryWorld.Place Place, string Season, string Hour, string[] Weathers) : StoryPicture
 {
@@ -18,7 +18,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     bool IsDay => Hour is "morning" or "noon";
     bool Has(string weather) => Weathers.Contains(weather);
 
-    /// <summary>The file that shows the place best.</summary>
+    /// <summary>The drawing that comes nearest to the season and the hour.</summary>
     string Scene => Place.Scene switch
     {
         "home" => $"home-{Season}-{Hour}",
@@ -32,11 +32,11 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
     public string Label => string.Join(' ', [Place.Scene, Season, Hour, .. Weathers]);
     public string Path => $"Img/StoryBg02/StoryBg02_{Label.Replace(' ', '-')}.png";
 
-    /// <summary>What falls or drifts there.</summary>
+    /// <summary>The effect of the weather: "Snow", "Rain", "Fog" or nothing.</summary>
     public string Weather =>
         Place.Outside ? Has("snow") ? "Snow" : Has("rain") || Has("storm") ? "Rain" : Has("fog") ? "Fog" : "" : "";
 
-    /// <summary>The departures board hangs there, and its letters can be read.</summary>
+    /// <summary>Whether the departures board hangs at the place, and its letters can be read.</summary>
     public bool HasBoard => Place.Scene == "ferry-hall" && !Has("dark");
 
     protected override string[] Code => ["SceneJobs"];
@@ -56,8 +56,8 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         Drawing.WriteJpeg(bitmap, path);
     }
 
-    /// <summary>All of it, as large as sheets of scenery are.</summary>
-    /// <param name="layers">Only these.</param>
+    /// <summary>Draws the place, as large as sheets of scenery are.</summary>
+    /// <param name="layers">The layers to draw; null for all.</param>
     public void Draw(SKCanvas canvas, string content, string[]? layers = null)
     {
         SvgFile Open(string scene) => new(System.IO.Path.Combine(content, "art", "scenes", scene + ".svg"));
@@ -126,7 +126,7 @@ public sealed record PlacePicture(StoryWorld.Place Place, string Season, string 
         return copy;
     }
 
-    /// <summary>The lamps where they hang, and nothing else; null when there are none.</summary>
+    /// <summary>Returns the lamps of a layer and nothing else, or null if there are none.</summary>
     static XElement? Only(XElement layer)
     {
         if (!layer.Descendants().Any(IsLamp)) return null;

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>What people send when they have no words: their own face, and one.</summary>
+/// <summary>A stamp that a person sends as a message: their own face, and a word.</summary>
 public sealed record StampPicture(int Id, string Face, string Word) : StoryPicture
 {
     const int Width = 190, Height = 150;

@@ -14,7 +14,7 @@ namespace Quorel.Content.Stories;
 /// <summary>Makes of each episode its two data assets, its voices, and the pictures that only it needs.</summary>
 public static class StoryJobs
 {
-    /// <summary>Empty cells aren't written: they are empty anyway.</summary>
+    /// <summary>Leaves out empty texts, which is what members have anyway.</summary>
     static readonly JsonSerializerOptions s_json = new(AssetLibrary.Json)
     {
         Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
@@ -32,7 +32,7 @@ public static class StoryJobs
         },
     };
 
-    /// <summary>Every file that is an episode.</summary>
+    /// <summary>Returns the files of all episodes.</summary>
     public static string[] Files(string content) =>
         Directory.GetFiles(Path.Combine(content, "stories", "episodes"), "*.txt").Order(StringComparer.Ordinal)
             .ToArray();
@@ -79,8 +79,8 @@ public static class StoryJobs
     }
 
     /// <summary>
-    /// A row for each line, in the order in which they rise; the song lasts 83 seconds. The second part has the harbour
-    /// for a guest.
+    /// Makes the staff roll of a part, with a row for each line in the order in which they rise. The second part also
+    /// shows the harbour.
     /// </summary>
     static StaffRollDataAsset StaffRoll(string content, int part)
     {

@@ -4,24 +4,25 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>What all episodes share: where things stand, who everybody is, and what sounds are called.</summary>
+/// <summary>Makes the tables that all episodes share: the places on the stage, the people and the sounds.</summary>
 static class StoryMaster
 {
-    /// <summary>More places than this in one episode lie behind each other in no order.</summary>
+    /// <summary>The number of places in an episode that have their own depth. Further ones lie in no order.</summary>
     public const int Places = 24;
 
-    /// <summary>So many pictures may follow each other without a look at the stage.</summary>
+    /// <summary>How many pictures may follow each other before the stage is seen again.</summary>
     public const int Pictures = 4;
 
     /// <summary>
-    /// A neck at this height, in units from the middle of the screen, and a thing on the edge of the window.
+    /// The height of necks, and where a thing stands on the text window's edge and how high it is, in units from the
+    /// middle of the screen.
     /// </summary>
     const float Neck = -50, ThingFoot = -150, ThingHeight = 250;
 
-    /// <summary>The middle of a figure lies so far under its neck.</summary>
+    /// <summary>How far the middle of a figure lies under its neck.</summary>
     const float BelowNeck = 100 * 0.9f;
 
-    /// <summary>From the middle, and how far back. The two far places lie behind the others.</summary>
+    /// <summary>Where people stand: units from the middle, and the depth. The two far places lie behind.</summary>
     public static readonly IReadOnlyDictionary<string, (float X, float Z)> People = new Dictionary<string, (float X,
         float Z)>
     {

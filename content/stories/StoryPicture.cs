@@ -5,20 +5,18 @@ using SkiaSharp;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>
-/// A picture that only stories need. What it shows is told by its values, which are also the settings of its job.
-/// </summary>
+/// <summary>A picture that only stories need. Its values say what it shows, and are its job's settings.</summary>
 public abstract record StoryPicture
 {
     protected abstract void Draw(string content, PartBox box, string path);
 
-    /// <summary>Source files that draw it.</summary>
+    /// <summary>The source files that draw the picture.</summary>
     protected virtual string[] Code => ["people/*"];
 
-    /// <summary>Who is seen, so that the picture follows their looks.</summary>
+    /// <summary>The people in the picture. It is drawn anew when their looks change.</summary>
     protected virtual IEnumerable<int> Seen => [];
 
-    /// <summary>Drawings in `art` that it is made from.</summary>
+    /// <summary>The drawings in `art` from which the picture is made.</summary>
     protected virtual IEnumerable<string> Drawings => [];
     protected virtual IReadOnlyList<string> Beside(string path) => [];
 

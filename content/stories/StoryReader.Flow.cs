@@ -3,10 +3,10 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Content.Stories;
 
-// Choices and jumps. Whatever way the player takes, he finds the same people on the stage.
+// Choices and jumps. Whichever way the player takes, the same people are on the stage.
 public sealed partial class StoryReader
 {
-    /// <summary>What a line can rely on.</summary>
+    /// <summary>What a line finds on the stage: people, sounds, pictures and the place.</summary>
     sealed record Scene(Dictionary<string, Standing> Stage, HashSet<string> Looped, string? Screen, string? Up,
         string Place, PlacePicture? At, string Says, string Music, int Quiet)
     {
@@ -20,7 +20,7 @@ public sealed partial class StoryReader
     {
         public required Scene Start;
 
-        /// <summary>Where the buttons will stand among the rows.</summary>
+        /// <summary>The number of the row before which the buttons are inserted.</summary>
         public required int At;
         public int Number, Reads;
         public readonly List<string> Buttons = [];
@@ -95,7 +95,7 @@ public sealed partial class StoryReader
         Label($"choice {choice.Number}.{choice.Buttons.Count}");
     }
 
-    /// <summary>The end of one consequence.</summary>
+    /// <summary>Ends the consequence of an option.</summary>
     void Branch(Open choice)
     {
         if (m_reads - choice.Reads is < 1 or > 8) Bad("a consequence has one to eight lines");
@@ -134,7 +134,7 @@ public sealed partial class StoryReader
             if (!m_here.TryGetValue(name, out var here)) Bad($"[go: {name}] leads nowhere");
             else if (here.Scene is { } there && !there.Like(scene))
                 Bad($"[go: {name}] arrives with other people, sounds or pictures than [here: {name}] has");
-            // A round without a page would never let go of the game.
+            // A loop without a line to read would never end.
             else if (here.Reads == reads) Bad($"[go: {name}] goes round without a line to read");
         }
         foreach (string name in m_here.Keys.Except(m_go.Select(static go => go.Name)))
@@ -148,7 +148,7 @@ public sealed partial class StoryReader
         string[] titles = [.. number == 1 ? (string[])[$"[title: {of}]"] : [],
             number is { } n ? $"[episode {n}: {title}]" : $"[episode: {title}]"];
         if (!m_titles.SequenceEqual(titles)) Poor($"the titles must be {string.Join(' ', titles)}");
-        // The beginning of a story, for those who haven't earned it yet.
+        // A sample is the beginning of a story, for players who haven't earned the story yet.
         bool isSample = m_key.EndsWith('s');
         string end = isSample
             || of != null && m_world.Episodes.ContainsKey($"{m_key[..^3]}{int.Parse(m_key[^3..]) + 1:000}")

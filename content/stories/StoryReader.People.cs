@@ -7,12 +7,12 @@ namespace Quorel.Content.Stories;
 // Who stands on the stage, where, and in which dress. Things stand there, too.
 public sealed partial class StoryReader
 {
-    /// <param name="Label">By which the player knows him, when that isn't his name.</param>
+    /// <param name="Label">The person's label in the story's tables if it isn't the name, else empty.</param>
     sealed record Standing(string Where, string Label);
 
     Dictionary<string, Standing> m_stage = [];
 
-    /// <summary>Titles of cards have commas, too: only one before somebody or something parts.</summary>
+    /// <summary>Splits a list at the commas before a person or a thing. Titles of cards have commas, too.</summary>
     string[] Parted(string value) =>
         Regex.Split(value, $", (?=(?:{string.Join('|', m_world.People.Keys.Concat(m_world.Things))})\\b)");
 
@@ -49,7 +49,7 @@ public sealed partial class StoryReader
             }
             m_stage[who] = new(where, dress == "" ? "" : Dressed(who, dress));
             Do(StorySetting.IdCharacter, LabelOf(who), three: Layer(where), six: Fade, control: control);
-            // The player remembers faces; everybody comes with a calm one.
+            // The story player remembers faces, but people enter with a calm one.
             Do(StorySetting.IdFace, LabelOf(who), "1");
         }
     }
@@ -88,7 +88,7 @@ public sealed partial class StoryReader
         Do(m_world.People.ContainsKey(who) ? StorySetting.IdCharacterOff : StorySetting.IdObjOff,
             m_world.People.ContainsKey(who) ? LabelOf(who) : who, six: Fade, control: control);
 
-    /// <summary>Whoever stands on the right is turned to the left.</summary>
+    /// <summary>Whether a person is turned to the left, as all are who stand on the right.</summary>
     bool IsTurned(string who) => m_stage.TryGetValue(who, out var here) && StoryMaster.People[here.Where].X > 0;
 
     void Move(string value)

@@ -24,7 +24,7 @@ public sealed partial class StoryReader
         ComeToLight();
         (m_screen, m_clock) = (name, "");
         HideWindow();
-        // At the right it hangs below the menu.
+        // At the right, the Bottle hangs below the menu.
         Do(start, value switch { "left" => "Left", "right" => "Right", _ => "Center" },
             two: name == "bottle" && value == "right" ? "Top" : "");
     }
@@ -35,7 +35,7 @@ public sealed partial class StoryReader
         Do(StorySetting.IdZoreRead, two: value);
     }
 
-    /// <summary>Whoever writes is known by a round picture there.</summary>
+    /// <summary>Returns the label of a person who writes, with their round picture. The player has none.</summary>
     string Writer(string who)
     {
         if (who == User) return "";

@@ -3,29 +3,29 @@ using Quorel.Features.Story;
 
 namespace Quorel.Content.Stories;
 
-// Where it happens, and what lies over it for a look: pictures of the album and the departures board.
+// Places, and what lies over them for a while: pictures of the album and the departures board.
 public sealed partial class StoryReader
 {
-    /// <summary>Where it happens, and what the hall's board has said last.</summary>
+    /// <summary>The place, and what the board in the hall has said last.</summary>
     PlacePicture? m_at;
     string m_says = "";
 
     /// <summary>The labels of the place and of its weather.</summary>
     string m_place = "", m_weather = "";
 
-    /// <summary>In which order the places came first.</summary>
+    /// <summary>The order in which the places first came, by their labels.</summary>
     readonly Dictionary<string, int> m_depths = [];
 
-    /// <summary>"picture" or "board" while one is up, its label, and how many lie below it.</summary>
+    /// <summary>"picture" or "board" while one lies over the place, its label, and how many lie below it.</summary>
     string? m_up;
     string m_upLabel = "";
     int m_ups;
 
-    /// <summary>How many boards there were, and which pictures of the album.</summary>
+    /// <summary>How many boards the episode has shown so far, and which pictures of the album.</summary>
     int m_boards;
     readonly HashSet<string> m_shown = [];
 
-    /// <summary>The new place comes over the old one, and everybody leaves that.</summary>
+    /// <summary>Shows a new place over the old one, which all people and things leave.</summary>
     void GoTo(string value)
     {
         if (PlaceOf(value) is not { } place) return;
@@ -50,7 +50,7 @@ public sealed partial class StoryReader
         string old = m_place, says = place.HasBoard ? m_says : "";
         m_place = Texture(says == "" ? place.Label : $"{place.Label} {says}", "Bg", place.Path, says);
         if (old == m_place) return;
-        // The later one lies in front. When it comes back, the one before goes in its stead.
+        // The later place lies in front. When the earlier one comes back, the later one fades away instead.
         int depth = m_depths.TryGetValue(m_place, out int known) ? known : m_depths[m_place] = m_depths.Count;
         bool before = old == "" || depth > m_depths[old];
         Do(StorySetting.IdBg, m_place, three: Layer($"Place{Math.Min(depth, StoryMaster.Places - 1)}"),
@@ -105,7 +105,7 @@ public sealed partial class StoryReader
         Up("board", Texture($"board {++m_boards}", "Illust", BoardPicture.Path, value));
     }
 
-    /// <summary>What the departures board says from now on.</summary>
+    /// <summary>Sets what the departures board says from now on.</summary>
     void Write(string value)
     {
         m_says = value == "empty" ? "" : value;
@@ -116,11 +116,11 @@ public sealed partial class StoryReader
         if (lines.Length > 6) Bad("the board has six lines");
     }
 
-    /// <summary>The window leaves while one looks.</summary>
+    /// <summary>Shows a picture or the board over the place. The text window is hidden meanwhile.</summary>
     void Up(string what, string label)
     {
         string before = m_up == null ? "" : m_upLabel;
-        // The later one lies in front: the one before goes only when it has been looked at.
+        // The new picture lies in front, and the one before goes only when the player has seen the new one.
         m_ups = m_up == null ? 0 : Math.Min(m_ups + 1, StoryMaster.Pictures - 1);
         HideWindow();
         // Where the board stays up, only its letters change.
@@ -139,7 +139,7 @@ public sealed partial class StoryReader
         m_up = null;
     }
 
-    /// <summary>Without a look at the board: the hall shows it from now on.</summary>
+    /// <summary>Gives the board in the hall new words without showing it from near.</summary>
     void WriteOnWall(string value)
     {
         Write(value);

@@ -4,8 +4,8 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Content.Stories;
 
-// Rows, and the tables that they look into. The tables only name what is used; what all episodes share stands in
-// StoryMaster.
+// Rows, and the tables to which they refer. The tables only name what the episode uses; what all episodes share stands
+// in StoryMaster.
 public sealed partial class StoryReader
 {
     const string NoWait = StorySetting.WaitType.NoWait;
@@ -23,10 +23,10 @@ public sealed partial class StoryReader
 
     static string Number(float number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>What nobody sees takes no time.</summary>
+    /// <summary>How long a change takes: no time in the dark, where it isn't seen, else the usual.</summary>
     string Fade => m_dark ? "0" : "";
 
-    /// <summary>The label of somebody, dressed as he stands on the stage.</summary>
+    /// <summary>Returns the label of a person, dressed as they are on the stage.</summary>
     string LabelOf(string name)
     {
         string label = m_stage.TryGetValue(name, out var here) && here.Label != "" ? here.Label : name;
@@ -57,7 +57,7 @@ public sealed partial class StoryReader
         return label;
     }
 
-    /// <summary>A cue in which somebody says this.</summary>
+    /// <summary>Adds a spoken line and returns its label, or nothing for three dots.</summary>
     string Voice(string who, string text)
     {
         if (text == "...") return "";

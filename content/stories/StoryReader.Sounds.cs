@@ -8,13 +8,13 @@ public sealed partial class StoryReader
 {
     string m_music = "";
 
-    /// <summary>Noises that go on.</summary>
+    /// <summary>The sounds that go on until they are turned off.</summary>
     HashSet<string> m_looped = [];
 
-    /// <summary>Words since anything but voices was heard.</summary>
+    /// <summary>The number of words since anything but voices was heard.</summary>
     int m_quiet;
 
-    /// <summary>What plays under the first line begins with the first picture: no title in silence.</summary>
+    /// <summary>Starts the music of the first line with the first picture, so that no title is silent.</summary>
     void Overture(IReadOnlyList<string> lines)
     {
         foreach (Match match in lines.Where(static line => line.Trim() != "" && line[0] != '#')
@@ -58,12 +58,11 @@ public sealed partial class StoryReader
                 mCommand = StorySetting.IdSe, mArg1 = Sound(name), mArg3 = how == " on" ? "On" : "",
                 mArg5 = how == " on" ? "0.5" : "", mArg6 = how == " on" ? "0.8" : ""
             });
-        // Whoever taps meanwhile would think that nobody hears him, so a sound keeps the line waiting only for as long
-        // as it takes to prick up one's ears.
+        // Taps do nothing while a sound keeps the next line back, so it does so only briefly.
         if (how == ", wait") Do(StorySetting.IdWait, six: "1.6");
     }
 
-    /// <summary>While nothing is heard but voices, it should be for a reason.</summary>
+    /// <summary>Counts the words for which only voices are heard. Too many are a flaw.</summary>
     void Listen(string text)
     {
         const int most = 190;

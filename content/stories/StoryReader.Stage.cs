@@ -9,23 +9,23 @@ public sealed partial class StoryReader
 {
     static readonly string[] s_bare = ["fade", "choice", "bottle", "porthole", "read", "flash", "shake", "curtain"];
 
-    /// <summary>Those that the episode has had.</summary>
+    /// <summary>The titles that the episode has shown so far.</summary>
     readonly List<string> m_titles = [];
 
-    /// <summary>"bottle" or "porthole" while one is open; and what the curtain has said.</summary>
+    /// <summary>"bottle" or "porthole" while one is open; and how the curtain has ended the episode.</summary>
     string? m_screen, m_ended;
 
-    /// <summary>The window has been taken away for a look at something.</summary>
+    /// <summary>Whether the text window is hidden, so that something else can be seen.</summary>
     bool m_hidden;
     bool m_dark = true;
 
-    /// <summary>Behind [go] nobody gets to the next line, unless another way leads there.</summary>
+    /// <summary>Whether [go] stands before this line, so that it can only be reached from elsewhere.</summary>
     bool m_gone;
 
-    /// <summary>Lines to read, those of them that are told, and those since the last direction.</summary>
+    /// <summary>The number of lines to read, of narrated ones, and of lines since the last direction.</summary>
     int m_reads, m_told, m_still;
 
-    /// <summary>Lines on the open page of a monologue.</summary>
+    /// <summary>The number of lines on the open page of a monologue.</summary>
     int m_page;
 
     void Directions(string line)
@@ -95,7 +95,7 @@ public sealed partial class StoryReader
         Do(StorySetting.IdTitleOff, "1", "Out");
     }
 
-    /// <param name="number">Empty where episodes have none.</param>
+    /// <param name="number">The number of the episode, or empty where episodes have none.</param>
     void Episode(string number, string value)
     {
         m_titles.Add($"[episode{(number == "" ? "" : " " + number)}: {value}]");
@@ -153,11 +153,12 @@ public sealed partial class StoryReader
             "" => StorySetting.IdStoryEnd,
             _ => StorySetting.IdStoryContinue
         });
-        // Whoever skips runs the last end: nothing more to tap away. The first evening's ticket is torn by all.
+        // When the player skips, the last end runs, which has nothing more to tap. The first episode has only one end,
+        // since its ticket is always torn.
         if (value == "to be continued" && m_key != FirstEpisode) Do(StorySetting.IdStoryEnd);
     }
 
-    /// <summary>A command of the player as it is, with its first cells.</summary>
+    /// <summary>Adds a command of the story player as it is, with its first cells.</summary>
     void Row(string value)
     {
         string[] cells = value.Split(", ");
@@ -169,7 +170,7 @@ public sealed partial class StoryReader
                 cells.ElementAtOrDefault(3) ?? "");
     }
 
-    /// <summary>The light comes back with the next thing to read or to look at.</summary>
+    /// <summary>Brings the light back, before the next thing to read or to look at.</summary>
     void ComeToLight()
     {
         if (m_dark) Do(StorySetting.IdFadeOut);
@@ -182,7 +183,7 @@ public sealed partial class StoryReader
         m_hidden = true;
     }
 
-    /// <summary>Comes back with the next page.</summary>
+    /// <summary>Brings the text window back, before the next page.</summary>
     void ShowWindow()
     {
         if (m_hidden) Do(StorySetting.IdUi, "Window");

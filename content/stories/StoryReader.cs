@@ -7,19 +7,19 @@ using Quorel.Features.Story.Data;
 namespace Quorel.Content.Stories;
 
 /// <summary>
-/// Reads one episode, as README.md tells, and writes it as rows for the player. What can't be played is a fault with
-/// its line, and what would read badly a flaw.
+/// Reads one episode, as README.md tells, and writes it as rows for the story player. What can't be played is a fault
+/// with its line, and what would read badly is a flaw.
 /// </summary>
 public sealed partial class StoryReader
 {
     const string User = StorySetting.kReplacePlayerName, Off = "off", Wide = "WWWWWWWWWW";
 
-    /// <summary>In the letters of the player's window; a page has two such lines.</summary>
+    /// <summary>The width of a line in the text window, and the size of its letters. A page has two lines.</summary>
     const float PageWidth = 866, TextSize = StorySetting.kDefaultFontSize;
 
     static readonly Font s_font = Font.Of(FontWeight.SemiBold);
 
-    /// <summary>By the beginning of a name: how many lines such an episode has, and the table that lists it.</summary>
+    /// <summary>Kinds of episodes by their names' beginnings: how many lines they have, and their tables.</summary>
     static readonly Dictionary<string, (int Least, int Most, string Table)> s_kinds = new()
     {
         ["main"] = (60, 90, "m_story_episode"), ["event"] = (50, 80, "m_story_event_episode"),
@@ -28,14 +28,14 @@ public sealed partial class StoryReader
         ["StoryMini"] = (20, 35, "m_story_program_lesson_episode"),
     };
 
-    /// <summary>How people talk, as far as a machine can hear it.</summary>
+    /// <summary>How some people talk, as far as a pattern can check it.</summary>
     static readonly Dictionary<string, (string Manner, Regex Said)> s_manners = new()
     {
         ["Nell"] = ("speaks without commas", NoComma()), ["Priya"] = ("speaks only in questions", Questions()),
         ["Zigg"] = ("holds up signs, in capitals", Capitals()), ["Pebblo"] = ("says Urf", Urf()),
     };
 
-    /// <summary>It ends with a ticket to tear.</summary>
+    /// <summary>The key of the first episode, which ends with a ticket to tear.</summary>
     const string FirstEpisode = "main_001_001";
 
     readonly StoryWorld m_world;
@@ -46,7 +46,7 @@ public sealed partial class StoryReader
 
     public List<string> Faults { get; } = [];
 
-    /// <summary>A draft can be played with them.</summary>
+    /// <summary>What would read badly. An episode with flaws can still be played.</summary>
     public List<string> Flaws { get; } = [];
     public StoryBasicDataSet Basic { get; } = new();
     public List<StoryScenarioData> Rows { get; } = [];
@@ -73,7 +73,7 @@ public sealed partial class StoryReader
     string Kind => m_key.StartsWith("StoryMini", StringComparison.Ordinal) ? "StoryMini" : m_key.Split('_')[0];
     bool IsTest => m_key.StartsWith("test", StringComparison.Ordinal);
 
-    /// <summary>The folder of its data, which is also that of its voices.</summary>
+    /// <summary>Returns the folder of an episode's data, which is also that of its voices.</summary>
     public static string FolderOf(string key) =>
         key.StartsWith("StoryMini", StringComparison.Ordinal)
             ? "mini"
@@ -208,7 +208,7 @@ public sealed partial class StoryReader
                 Do(StorySetting.IdFace, LabelOf(name), $"{Array.IndexOf(m_world.Faces, face) + 1}");
             if (icon > 0) Rows.Add(new()
             {
-                // Who is turned round would show its mark the wrong way round, too.
+                // A person who is turned round would also show the mark the wrong way round.
                 mCommand = StorySetting.IdEmotion, mArg1 = LabelOf(name), mArg2 = $"{icon}",
                 mArg4 = IsTurned(name) ? StorySetting.ArgsEmotionReverse : "",
                 mPageCtrl = text == "" ? StorySetting.WaitType.Wait : StorySetting.WaitType.NoWait,
@@ -249,8 +249,8 @@ public sealed partial class StoryReader
     }
 
     /// <summary>
-    /// A page of two lines breaks where a sentence ends, if it can, and else evenly. So no word ever jumps while it is
-    /// typed.
+    /// Breaks a text of two lines where a sentence ends, if that is possible, and else evenly. So no word jumps to the
+    /// next line while it is typed.
     /// </summary>
     static string Broken(string text)
     {

@@ -5,17 +5,17 @@ using Quorel.Content.World;
 
 namespace Quorel.Content.Stories;
 
-/// <summary>Who and what a story may name.</summary>
+/// <summary>The people, places, things, sounds and songs that a story may name.</summary>
 public sealed partial class StoryWorld
 {
     public sealed record Person(int Id, string Name, string Plate, string[] Anytime);
 
-    /// <param name="Of">The act or the event that it belongs to.</param>
-    /// <param name="Number">Its number there.</param>
+    /// <param name="Of">The act or the event to which the episode belongs.</param>
+    /// <param name="Number">The number of the episode in its act or event.</param>
     public sealed record Named(string? Of, int? Number, string Title);
 
-    /// <param name="Outside">Weather falls there.</param>
-    /// <param name="Hour">Whose light it is drawn in.</param>
+    /// <param name="Outside">Whether the place is outside, where weather is seen.</param>
+    /// <param name="Hour">The hour in whose light the place is drawn.</param>
     public sealed record Place(string Scene, bool Outside, string Hour);
 
     /// <param name="Picture">The number that pictures of the card have.</param>
@@ -55,13 +55,13 @@ public sealed partial class StoryWorld
     public PartBox Box { get; }
     public IReadOnlyDictionary<string, Person> People { get; }
 
-    /// <summary>Those who are heard and never seen, with the colour of their plates.</summary>
+    /// <summary>The people who are heard and never seen, with the colours of their name plates.</summary>
     public IReadOnlyDictionary<string, string> Town { get; }
     public string[] Faces { get; }
     public IReadOnlyDictionary<string, Place> Places { get; }
     public HashSet<string> Things { get; }
 
-    /// <summary>Whether the sound goes on until it is stopped.</summary>
+    /// <summary>All sounds, and whether a sound goes on until it is stopped.</summary>
     public IReadOnlyDictionary<string, bool> Sounds { get; }
     public IReadOnlyDictionary<string, Song> Songs { get; }
     public Dictionary<(int Actor, string Title), Dress> Dresses { get; } = [];
@@ -79,7 +79,7 @@ public sealed partial class StoryWorld
             : lines == null ? []
             : [(string)lines!];
 
-    /// <summary>What plays behind the screens is on the device already, and goes round without a seam.</summary>
+    /// <summary>Reads the songs by their titles. Background music is on the device already, and loops.</summary>
     static Dictionary<string, Song> ReadSongs(string folder)
     {
         var songs = new Dictionary<string, Song>();

@@ -13,7 +13,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
     protected override void Draw(string content, PartBox box, string path) =>
         Write(path, Size, Size, Scale, canvas => Draw(canvas, box, SKRect.Create(0, 0, Size, Size)));
 
-    /// <summary>As large as the room allows, standing on its floor.</summary>
+    /// <summary>Draws the thing as large as the room allows, standing on the room's floor.</summary>
     public void Draw(SKCanvas canvas, PartBox box, SKRect room)
     {
         string part = CardPicture.Thing(box, Name.Replace(' ', '-'), null),
@@ -28,7 +28,7 @@ public sealed record ThingPicture(string Name) : StoryPicture
         canvas.Restore();
     }
 
-    /// <summary>What the drawing covers: parts have their origin where they are held.</summary>
+    /// <summary>Returns the area that a drawing covers. The origin of a part is where it is held.</summary>
     static SKRect Measure(string body)
     {
         const int reach = 1000;

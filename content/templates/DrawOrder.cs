@@ -6,13 +6,12 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// Gives widgets their depths: what comes later in the template lies in front of what it covers. Those that touch
-/// nothing of each other share a depth, and so a draw call. A depth that is there already is the least that a widget
-/// gets, and moves it in front of lower ones.
+/// Gives widgets their depths: a later widget lies in front of what it covers. Widgets that don't touch each other
+/// share a depth, and so a draw call. A depth that a widget has already is the least that it gets.
 /// </summary>
 static class DrawOrder
 {
-    /// <summary>Labels grow with their text: they count as at least so wide.</summary>
+    /// <summary>The least width with which a label counts, since labels grow with their text.</summary>
     const float LeastText = 120;
 
     sealed record Item(Widget Widget, Panel? Panel, Area Seen);
@@ -32,8 +31,8 @@ static class DrawOrder
     }
 
     /// <summary>
-    /// At the same depth, sprites are drawn before pictures and those before letters; sprites of one atlas in their
-    /// order.
+    /// Whether a widget is drawn behind another one of the same depth. Sprites are drawn before pictures and pictures
+    /// before letters; sprites of one atlas in their order.
     /// </summary>
     static bool LiesBehind(Widget back, Widget front) => front switch
     {

@@ -4,11 +4,11 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>How text looks: one of the six sizes, for what it says.</summary>
+/// <summary>How a text looks. The members are the looks of the game, in six sizes.</summary>
 public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float Line = 0,
     TextEffect Effect = TextEffect.None, float EffectWidth = 0, Colour EffectColour = default)
 {
-    /// <summary>Screen and dialog titles, on curtain.</summary>
+    /// <summary>Titles of screens and dialogs, on the red of the curtain.</summary>
     public static readonly Letters Title = new(26, FontWeight.ExtraBold, Paint.PaperWhite, 0, TextEffect.Shadow, 2,
         Paint.CurtainDeep);
     public static readonly Letters Story = new(26, FontWeight.SemiBold, Paint.Ink, 40);
@@ -32,7 +32,7 @@ public sealed record Letters(float Size, FontWeight Weight, Colour Colour, float
 
     public Letters In(Colour colour) => this with { Colour = colour };
 
-    /// <summary>For text on pictures.</summary>
+    /// <summary>Returns the look with an outline, for text on pictures.</summary>
     public Letters Outlined(Colour colour, float width = 4) =>
         this with { Effect = TextEffect.Outline, EffectColour = colour, EffectWidth = width };
 

@@ -4,8 +4,8 @@ using Quorel.Engine.Motion;
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// Sets of states. In, Out, On and Off: things slide in on a line, swing once and stand; leaving is quicker than
-/// coming. All is added to where a thing stands by itself, so one set fits any place.
+/// Animations for templates, mostly with the states In, Out, On and Off. Leaving is quicker than coming. What a state
+/// does is added to the thing's own place, so one animation fits anywhere.
 /// </summary>
 public static class Moves
 {
@@ -14,18 +14,18 @@ public static class Moves
 
     public static readonly StateSet Fade = Panel("Fade", 0.2f, 0.12f);
 
-    /// <summary>A window grows out of its place.</summary>
+    /// <summary>A window, which grows out of its place.</summary>
     public static readonly StateSet Window = Panel("Window", 0.2f, 0.12f, size: -0.08f);
     public static readonly StateSet FromTop = Panel("FromTop", 0.24f, 0.16f, y: 80),
         FromBottom = Panel("FromBottom", 0.24f, 0.16f, y: -80);
     public static readonly StateSet FromLeft = Panel("FromLeft", 0.24f, 0.16f, x: -60),
         FromRight = Panel("FromRight", 0.24f, 0.16f, x: 60);
 
-    /// <summary>Nods for ever, as new things and page marks do.</summary>
+    /// <summary>A thing that nods for ever, as new things and page marks do.</summary>
     public static readonly StateSet Nod = new("Nod", "Loop", [Loop("Place", 1.2f, new(0, 4))]);
 
-    /// <summary>In, Out, On and Off with a way to come from, in units, and a fade.</summary>
-    /// <param name="size">What is added to its size when it is away.</param>
+    /// <summary>Returns the states In, Out, On and Off: a fade, and a way in units from where a thing comes.</summary>
+    /// <param name="size">What is added to the thing's size while it is away.</param>
     /// <param name="parts">Children that come one after another, instead of all at once.</param>
     public static StateSet Panel(string name, float coming, float leaving, float x = 0, float y = 0, float size = 0,
         params string[] parts)
@@ -51,14 +51,14 @@ public static class Moves
         static float Delay(int index) => Math.Min(index, MostSteps) * Step;
     }
 
-    /// <summary>A part that can't be seen, however it would look by itself.</summary>
+    /// <summary>Returns a track that hides a part, whatever it looks like by itself.</summary>
     public static ClipTrack Hidden(string part = "") => new(part, "Value", true, [new(0, -1)]);
 
-    /// <summary>What is added to a part's own place, turn, size or value.</summary>
+    /// <summary>Returns a track of what is added to a part's own place, turn, size or value.</summary>
     public static ClipTrack Track(string part, string member, params (float At, ClipValue Value, Ease Ease)[] keys) =>
         new(part, member, true, [.. keys.Select(static key => new ClipKey(key.At, key.Value, key.Ease))]);
 
-    /// <summary>There and back, again and again.</summary>
+    /// <summary>Returns a clip that moves a member there and back for ever.</summary>
     public static MotionClip Loop(string member, float length, ClipValue way, string part = "", string name = "Loop") =>
         new(name, length, true,
             [new(part, member, true,

@@ -15,10 +15,10 @@ public static class Paint
         PaperShade = Colour.Parse("F6E3BF");
     public static readonly Colour Ink = Colour.Parse("2D2145"), InkSoft = Colour.Parse("6F5B78"),
         InkAsleep = Colour.Parse("6C5F72");
-    /// <summary>Lies over a button that does nothing now.</summary>
+    /// <summary>The tint of a button that is disabled.</summary>
     public static readonly Colour Asleep = Colour.Parse("D9CCBA");
     public static readonly Colour Good = Colour.Parse("1D7353");
 
-    /// <summary>The stage behind a dialog.</summary>
+    /// <summary>The shade over the screen behind a dialog.</summary>
     public static readonly Colour Dim = Shadow.WithAlpha(0.64f);
 }

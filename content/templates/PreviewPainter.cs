@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>Draws a frame on a bitmap, on night, without a window. Materials are left out.</summary>
+/// <summary>Draws frames on a bitmap, without a window. Materials are left out.</summary>
 public sealed class PreviewPainter(SKBitmap bitmap) : IPainter
 {
     readonly SKCanvas m_canvas = new(bitmap);

@@ -8,8 +8,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Content.Templates;
 
 /// <summary>
-/// What templates refer to, as stand-ins that know their paths and sizes. The real ones come from their containers when
-/// the game runs.
+/// The sprites, pictures and texts to which templates refer. Sprites and pictures are stand-ins that know their paths
+/// and sizes; the game loads the real ones.
 /// </summary>
 public sealed class TemplateAssets
 {
@@ -38,15 +38,15 @@ public sealed class TemplateAssets
         static Edges Sides(int[] sides) => new(sides[0], sides[1], sides[2], sides[3]);
     }
 
-    /// <summary>What fixed texts say.</summary>
+    /// <summary>The fixed texts of the game.</summary>
     public WorldTexts Texts { get; }
 
     public AssetLibrary Library { get; } = new();
 
-    /// <summary>The atlas that has the sprite, or null.</summary>
+    /// <summary>Returns the atlas that has the sprite, or null.</summary>
     public Atlas? AtlasOf(string sprite) => m_atlasOf.GetValueOrDefault(sprite);
 
-    /// <summary>A picture by its path, or null when none is packed there.</summary>
+    /// <summary>Returns a picture by its path, or null when none is packed there.</summary>
     public Texture? Picture(string path)
     {
         if (!m_known.Contains(path)) return null;

@@ -10,8 +10,8 @@ public sealed class TemplateBook
 {
     readonly Dictionary<string, Action<TemplateMaker>> m_pages = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <param name="path">As the game asks for it: "Prefab/UI/Title/Title000", or a name of SysPath. Its last part
-    /// becomes the name.</param>
+    /// <param name="path">The path by which the game asks for the template: "Prefab/UI/Title/Title000", or a name of
+    /// SysPath. Its last part becomes the name of the template's root.</param>
     public void Add(string path, Action<TemplateMaker> write)
     {
         path = Path.ChangeExtension(path, null);
@@ -19,7 +19,7 @@ public sealed class TemplateBook
             m_pages[path] = static _ => throw new InvalidDataException("two templates are called so");
     }
 
-    /// <summary>The book with everything that is written in this program.</summary>
+    /// <summary>Returns a book with all templates that are written in this program.</summary>
     public static TemplateBook Whole()
     {
         var book = new TemplateBook();
@@ -29,7 +29,7 @@ public sealed class TemplateBook
         return book;
     }
 
-    /// <param name="which">Left out, all of them.</param>
+    /// <param name="which">Returns whether to make the template at a path. Null makes all.</param>
     public IReadOnlyList<WrittenTemplate> Make(TemplateAssets assets, Func<string, bool>? which = null) =>
         [.. m_pages.Where(page => which?.Invoke(page.Key) ?? true).AsParallel()
             .Select(page => Make(page.Key, page.Value, assets))

@@ -5,7 +5,7 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>560 x 320, 680 x 404, 820 x 570 and 1060 x 520.</summary>
+/// <summary>The sizes of windows in units: 560 x 320, 680 x 404, 820 x 570 and 1060 x 520.</summary>
 public enum WindowSize { Small, Middle, Large, Wide }
 
 public sealed partial class TemplateMaker
@@ -18,18 +18,18 @@ public sealed partial class TemplateMaker
         _ => (1060, 520),
     };
 
-    /// <summary>A dialog window that comes in and goes out. With a title, the plate is its child "Title".</summary>
+    /// <summary>Adds a dialog window that comes in and goes out. Its title plate is the child "Title".</summary>
     public TemplateMaker Window(string name, WindowSize size, string? title = null, string? icon = null, float x = 0,
         float y = 0)
     {
         var (w, h) = SizeOf(size);
-        // A panel of its own keeps two dialogs apart; fingers that miss the buttons go no further than the paper.
+        // A panel of its own keeps two dialogs apart, and the touch area stops fingers that miss the buttons.
         var window = Sprite(name, "Window", x, y, w, h).Moves(Templates.Moves.Window).Add<Panel>().Touch();
         if (title != null) window.TitlePlate("Title", title, icon, 0, h / 2 - 4);
         return window;
     }
 
-    /// <summary>A playbill that names a place, with an icon at its left.</summary>
+    /// <summary>Adds a plate with a title, and an icon at its left.</summary>
     public TemplateMaker TitlePlate(string name, string title, string? icon = null, float x = 0, float y = 0,
         float w = 380)
     {
@@ -39,11 +39,11 @@ public sealed partial class TemplateMaker
         return plate;
     }
 
-    /// <summary>A sheet of paper, or of night.</summary>
+    /// <summary>Adds a sheet of paper, or a dark one.</summary>
     public TemplateMaker Board(string name, float w, float h, float x = 0, float y = 0, bool night = false) =>
         Sprite(name, night ? "Panel_Night" : "Panel", x, y, w, h);
 
-    /// <summary>Somebody speaks. Its tail points to the left; "Speaker" is a ribbon in that person's colour.</summary>
+    /// <summary>Adds a speech balloon with a tail to the left. "Speaker" is a ribbon in that person's colour.</summary>
     public TemplateMaker Balloon(string name, string text, float w, float h, string? speaker = null,
         Colour? colour = null, float x = 0, float y = 0, bool tail = true)
     {
@@ -55,7 +55,7 @@ public sealed partial class TemplateMaker
         return balloon;
     }
 
-    /// <summary>A ribbon with a name.</summary>
+    /// <summary>Adds a ribbon with a name.</summary>
     public TemplateMaker NamePlate(string name, string text, Colour colour, float x = 0, float y = 0, float w = 96)
     {
         var plate = Sprite(name, "Name_Plate", x, y, w, 0, colour);
@@ -63,7 +63,7 @@ public sealed partial class TemplateMaker
         return plate;
     }
 
-    /// <summary>A picture in a paper frame.</summary>
+    /// <summary>Adds a picture in a paper frame.</summary>
     public TemplateMaker Framed(string name, float w, float h, float x = 0, float y = 0, string? path = null)
     {
         var picture = Picture(name, w - 8, h - 8, x, y, path);
@@ -71,9 +71,7 @@ public sealed partial class TemplateMaker
         return picture;
     }
 
-    /// <summary>
-    /// A row of a list that can be pressed. Its words begin at the left; "Lit" shows that it is chosen.
-    /// </summary>
+    /// <summary>Adds a row of a list that can be pressed, with words at the left. "Lit" marks the chosen one.</summary>
     public TemplateMaker Row(string name, float w, float h, string? title = null, string? second = null,
         string? icon = null, float x = 0, float y = 0)
     {
@@ -93,13 +91,13 @@ public sealed partial class TemplateMaker
         return row;
     }
 
-    /// <summary>Children side by side, or below each other; laid out when the game runs.</summary>
+    /// <summary>Adds a group whose children are laid out in lines when the game runs.</summary>
     public TemplateMaker Grid(string name, float cellWidth, float cellHeight, int perLine = 0, float x = 0,
         float y = 0) =>
             Group(name, x, y)
                 .Add<Grid>(grid => (grid.CellWidth, grid.CellHeight, grid.PerLine) = (cellWidth, cellHeight, perLine));
 
-    /// <summary>Shows only what lies in its rectangle.</summary>
+    /// <summary>Adds a group that shows only what lies in its rectangle.</summary>
     public TemplateMaker Clip(string name, float w, float h, float x = 0, float y = 0, float soft = 0) =>
         Group(name, x, y)
             .Add<Panel>(panel => (panel.Clips, panel.ClipArea, panel.ClipSoftness) = (true, new(-w / 2, -h / 2, w, h),
@@ -113,7 +111,7 @@ public sealed partial class TemplateMaker
         return bar.Add<ScrollBar>();
     }
 
-    /// <summary>A line, or a field of the given height, that the player types into.</summary>
+    /// <summary>Adds a field into which the player types: one line, or many if it is higher than 60.</summary>
     public TemplateMaker Input(string name, string hint, float w, int limit, float x = 0, float y = 0, float h = 52)
     {
         var field = Sprite(name, "Inset", x, y, w, h).Touch();

@@ -16,7 +16,8 @@ public enum RoundLook { Paper, Night, Lamp }
 public sealed partial class TemplateMaker
 {
     /// <summary>
-    /// A ticket: pressed to decide. 264 x 64, small ones 176 x 48. The golden one says OK, all others click.
+    /// Adds a ticket, the button for decisions: 264 x 64, small ones 176 x 48. A positive one sounds like OK, all
+    /// others click.
     /// </summary>
     public TemplateMaker Ticket(string name, string text, TicketLook look = TicketLook.Positive, float x = 0,
         float y = 0, bool small = false, float w = 0)
@@ -34,21 +35,21 @@ public sealed partial class TemplateMaker
         return ticket;
     }
 
-    /// <summary>A button that does something else than its look says, or one that has no look.</summary>
+    /// <summary>Sets the sound of a button that does something else than its look says, or that has no look.</summary>
     public TemplateMaker Sounds(CommonButton.Type type)
     {
         m_page.Buttons[Object] = type;
         return this;
     }
 
-    /// <summary>A small tool with a sign: "Sg_Close".</summary>
+    /// <summary>Adds a small round button with a sign such as "Sg_Close".</summary>
     public TemplateMaker Round(string name, string sign, RoundLook look = RoundLook.Paper, float x = 0, float y = 0,
         float size = 56) =>
             Button(name, x, y, size * 52 / 56, size, $"BtnRound_{look}", null, CommonButton.Type.Middle,
                 face => face.Sprite("Sign", sign, 0, 2, size * 0.54f, size * 0.54f,
                     look == RoundLook.Night ? Paint.Paper : Paint.Ink));
 
-    /// <summary>A sheet with an icon and a word, as on the home page.</summary>
+    /// <summary>Adds a button with an icon and a word, as on the home page.</summary>
     public TemplateMaker Sign(string name, string icon, string text, float x = 0, float y = 0) =>
         Button(name, x, y, 88, 90, "Btn_Sign", null, CommonButton.Type.Middle, face =>
         {
@@ -57,7 +58,8 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>
-    /// A large sheet that leads somewhere: an icon in a frame, a name, and what it is about in "Ctrl_Btn/Second".
+    /// Adds a large button that leads to another page: an icon in a frame, a name, and what the page is about in
+    /// "Ctrl_Btn/Second".
     /// </summary>
     public TemplateMaker Sheet(string name, string icon, string text, string second, float x = 0, float y = 0,
         float w = 268, float h = 114) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
@@ -70,7 +72,7 @@ public sealed partial class TemplateMaker
             face.Label("Second", second, Letters.Note with { Line = 21 }, left + 52, -18, w - 116, 44, TextAlign.Left);
         });
 
-    /// <summary>A sheet with an icon above its name.</summary>
+    /// <summary>Adds a button with an icon above its name.</summary>
     public TemplateMaker SmallSheet(string name, string icon, string text, float x = 0, float y = 0, float w = 124,
         float h = 120) => Button(name, x, y, w, h, "Panel", null, CommonButton.Type.Middle, face =>
         {
@@ -78,7 +80,7 @@ public sealed partial class TemplateMaker
             face.Caption(text, Letters.Press, 0, -36);
         });
 
-    /// <summary>One of a strip; the lit one is a little higher.</summary>
+    /// <summary>Adds a tab of a strip. The lit tab is a little higher.</summary>
     public TemplateMaker Tab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
     {
         var tab = Group(name, x, y);
@@ -87,7 +89,7 @@ public sealed partial class TemplateMaker
         return tab;
     }
 
-    /// <summary>A tab of a dialog, whose letters change with it.</summary>
+    /// <summary>Adds a tab of a dialog, whose letters change when it is lit.</summary>
     public TemplateMaker DialogTab(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 176)
     {
         var tab = Tab(name, text, lit, x, y, w).Add<CommonDialogTabButton>();
@@ -96,9 +98,7 @@ public sealed partial class TemplateMaker
         return tab;
     }
 
-    /// <summary>
-    /// Tabs from left to right that light each other off, each with a badge: "Tab1", "Tab2", and so on.
-    /// </summary>
+    /// <summary>Adds tabs of which one is lit, each with a badge: "Tab1", "Tab2", and so on.</summary>
     /// <param name="x">The middle of the first tab.</param>
     public TemplateMaker TabStrip<T>(string name, float x, float y, float w, params string[] texts)
         where T : CommonTab, new()
@@ -109,9 +109,7 @@ public sealed partial class TemplateMaker
         return strip;
     }
 
-    /// <summary>
-    /// A tab that code lights. Its letters have a third look for that, and "Ctrl_Pop" counts what is new.
-    /// </summary>
+    /// <summary>Adds a tab that code lights, with a third look of its letters. "Ctrl_Pop" counts what is new.</summary>
     public TemplateMaker TabButton(string name, string text, float x, float w)
     {
         var tab = Button(name, x, 0, w, 50, "TabBtn_0", null, CommonButton.Type.None,
@@ -122,18 +120,18 @@ public sealed partial class TemplateMaker
         return tab;
     }
 
-    /// <summary>Tabs beside each other from the left, the first one lit: "Tab1", "Tab2", and so on.</summary>
+    /// <summary>Adds tabs beside each other from the left, the first one lit: "Tab1", "Tab2", and so on.</summary>
     public void Tabs(float x, float y, float w, params string[] texts)
     {
         for (int i = 0; i < texts.Length; i++) Tab($"Tab{i + 1}", texts[i], i == 0, x + w / 2 + i * (w + 4), y, w);
     }
 
-    /// <summary>One of several choices, lit when it is chosen.</summary>
+    /// <summary>Adds a button for one of several choices, lit when it is chosen.</summary>
     public TemplateMaker Chip(string name, string text, bool lit = false, float x = 0, float y = 0, float w = 136) =>
         Button(name, x, y, w, 44, lit ? "SortSelBtn_1" : "SortSelBtn_0", null, CommonButton.Type.Middle,
             face => face.Caption(text, Letters.Second.In(Paint.Ink), 0, 1));
 
-    /// <summary>One of several choices that code lights, greys out and asks for what it stands for.</summary>
+    /// <summary>Adds a choice that code lights, greys out and asks for what it stands for.</summary>
     public TemplateMaker Choice<T>(string name, string text, float x = 0, float y = 0, float w = 136)
         where T : CommonSortButton, new()
     {
@@ -146,8 +144,8 @@ public sealed partial class TemplateMaker
     /// <summary>The height of a line of choices.</summary>
     public const float ChoiceLine = 52;
 
-    /// <summary>A titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
-    /// <param name="uprightTop">Where it begins in upright windows, if the row is too wide for them.</param>
+    /// <summary>Adds a titled row of choices, for a <see cref="Ui.Dialog.UIDialogSortBtnItem"/>.</summary>
+    /// <param name="uprightTop">Where the row begins in upright windows, if it is too wide for them; else 0.</param>
     public void Choices(int count, int perLine, float step, float top, float uprightTop = 0)
     {
         var title = Label("Label", "Show", Letters.Second, -step * perLine / 2 + 8, top, align: TextAlign.Left);
@@ -163,7 +161,7 @@ public sealed partial class TemplateMaker
         grid.UprightAt(0, uprightTop - 42).Set<UprightPart>(part => part.m_otherLine = line);
     }
 
-    /// <summary>How a list is sorted: what by, and in which order.</summary>
+    /// <summary>Adds the two buttons that sort a list: by what, and in which order.</summary>
     public TemplateMaker SortSet(string name, string text, float x = 0, float y = 0, float w = 176)
     {
         var set = Group(name, x, y).Add<CommonSortButtonSet>();
@@ -179,7 +177,7 @@ public sealed partial class TemplateMaker
     public TemplateMaker SortOrder(string name, float x, float y) =>
         Button(name, x, y, 48, 48, "SortBtn_Dw", null, CommonButton.Type.Middle, static _ => { });
 
-    /// <summary>A box to tick, with its words beside it.</summary>
+    /// <summary>Adds a box to tick, with its words beside it.</summary>
     public TemplateMaker Check(string name, string text, bool on = false, float x = 0, float y = 0)
     {
         var check = Group(name, x, y);
@@ -188,8 +186,8 @@ public sealed partial class TemplateMaker
         return check;
     }
 
-    /// <param name="asleep">Its colour while the button sleeps. Left out, it goes by the usual one, as the sprite below
-    /// does.</param>
+    /// <param name="asleep">The colour of the letters while the button is disabled. Null derives it from the usual
+    /// colour.</param>
     TemplateMaker Caption(string text, Letters letters, float x, float y, Colour? asleep = null)
     {
         var pale = asleep ?? (letters.Colour == Paint.Paper ? Paint.Paper.WithAlpha(0.6f) : Paint.InkAsleep);
@@ -201,9 +199,8 @@ public sealed partial class TemplateMaker
         new() { Brief = name, Colors = [Colour.White, Colour.White, effect, colour] };
 
     /// <summary>
-    /// What every button has: a touch area on its own object, and below it "Ctrl_Btn", which sinks when pressed, with
-    /// its sprite "Base". Unless it gets another one, it is a <see cref="CommonButton"/>. Its second look is that of a
-    /// button asleep.
+    /// Adds a button: a touch area, and below it "Ctrl_Btn", which sinks when pressed, with the sprite "Base". Unless
+    /// it gets another component, it is a <see cref="CommonButton"/>. Its second look is that of a disabled button.
     /// </summary>
     TemplateMaker Button(string name, float x, float y, float w, float h, string sprite, string? grey,
         CommonButton.Type type, Action<TemplateMaker> content)

@@ -12,15 +12,15 @@ namespace Quorel.Content.Templates;
 
 public sealed partial class TemplateMaker
 {
-    /// <summary>Just above the camera of the main layer.</summary>
+    /// <summary>The depth of a list's camera, just above that of the main layer.</summary>
     const int ListDepth = 51;
 
     /// <summary>
-    /// A window through which the player looks at a long list. "Items" holds the list's items, "View" is its
+    /// Adds a window through which the player looks at a long list. "Items" holds the list's items, "View" is its
     /// <see cref="UIScrollViewCamera"/>, and "Bar" its scroll bar at the right, outside the window.
     /// </summary>
     /// <param name="perLine">Items in a line; 0 for a list of rows.</param>
-    /// <param name="dialog">The list lies in a dialog.</param>
+    /// <param name="dialog">Whether the list lies in a dialog.</param>
     public TemplateMaker List(string name, float w, float h, float cellWidth, float cellHeight, int perLine = 0,
         float x = 0, float y = 0, bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
         {
@@ -29,9 +29,7 @@ public sealed partial class TemplateMaker
             camera.m_grid = items.Object.Get<Grid>();
         });
 
-    /// <summary>
-    /// As <see cref="List"/>, for a few rows that can have different heights and are all there at once.
-    /// </summary>
+    /// <summary>Adds a list for a few rows, which can have different heights and are all there at once.</summary>
     public TemplateMaker Column(string name, float w, float h, float x = 0, float y = 0, float gap = 0,
         bool dialog = false) => Scrolled(name, w, h, x, y, dialog, (items, camera) =>
         {
@@ -40,8 +38,8 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>
-    /// A list then reaches from the title to below the footer's edge on every shape of screen, and its end comes out
-    /// from under the campaign balloons.
+    /// Lets a list reach from the title to below the footer's edge on every shape of screen. The last rows can be
+    /// scrolled out from under the campaign balloons.
     /// </summary>
     /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower one. Null
     /// leaves the list's upper edge where it is, below tabs.</param>
@@ -58,7 +56,7 @@ public sealed partial class TemplateMaker
             Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Object;
     }
 
-    /// <summary>The cells of a list in upright windows: so many in a line of that width.</summary>
+    /// <summary>Sets the cells of a list in upright windows: how many fill a line, and their height.</summary>
     public void UprightCells(float width, float height, int perLine)
     {
         float cell = width / perLine;
@@ -66,9 +64,7 @@ public sealed partial class TemplateMaker
         if (items.Object.Get<Grid>() is { PerLine: > 0 }) items.Set<UprightPart>(part => part.m_otherLine = perLine);
     }
 
-    /// <summary>
-    /// The grid of a dialog then has fewer items in a line in upright windows, and is as high as that.
-    /// </summary>
+    /// <summary>Gives the grid of a dialog fewer items in a line in upright windows, and another height.</summary>
     public TemplateMaker Higher(int perLine, float height)
     {
         var window = Object.Child("Window");
@@ -77,7 +73,7 @@ public sealed partial class TemplateMaker
         return Add<GridFit>(fit => (fit.m_perLine, fit.m_height) = (perLine, height));
     }
 
-    /// <summary>A list then reaches from one thing to another.</summary>
+    /// <summary>Lets a list reach from one thing to another.</summary>
     public TemplateMaker Between(EdgeTie above, EdgeTie below)
     {
         var window = Object.Child("Window")!;
@@ -88,7 +84,7 @@ public sealed partial class TemplateMaker
         return this;
     }
 
-    /// <summary>A text of any length, read by scrolling. Code changes it through its <see cref="LongText"/>.</summary>
+    /// <summary>Adds a text of any length, read by scrolling. Code changes its <see cref="LongText"/>.</summary>
     public TemplateMaker Text(string name, string text, Letters letters, float w, float h, float x = 0, float y = 0,
         bool dialog = false)
     {
@@ -101,7 +97,7 @@ public sealed partial class TemplateMaker
         return list;
     }
 
-    /// <summary>A line of items from left to right, of which many can recycle. It has no bar.</summary>
+    /// <summary>Adds a line of items from left to right, which can recycle its items. It has no bar.</summary>
     public TemplateMaker Sideways(string name, float w, float h, float cellWidth, float x = 0, float y = 0,
         bool dialog = false) => Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
         {
@@ -110,8 +106,9 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>
-    /// Pages as wide as the window, of which one is seen: "Items" holds them, each with a
-    /// <see cref="UIScrollViewItem"/>. "Before" and "Next" lead to the others, and below stands a dot for each.
+    /// Adds pages as wide as the window, of which one is seen. "Items" holds them, each with a
+    /// <see cref="UIScrollViewItem"/>. "Before" and "Next" lead to the other pages, and below stands a dot for each
+    /// page.
     /// </summary>
     public TemplateMaker Pages(string name, float w, float h, float x = 0, float y = 0, bool dialog = false) =>
         Framed<UIScrollViewCamera>(name, w, h, x, y, new(1, 0), (list, items, camera) =>
@@ -135,9 +132,8 @@ public sealed partial class TemplateMaker
         });
 
     /// <summary>
-    /// A wheel of items that rise from the first to the last; the one in the middle takes its large form. "Items" holds
-    /// them, each with a
-    /// <see cref="UIScrollViewScalingItem"/>.
+    /// Adds a wheel of items that rise from the first to the last; the one in the middle takes its large form. "Items"
+    /// holds them, each with a <see cref="UIScrollViewScalingItem"/>.
     /// </summary>
     public TemplateMaker Wheel(string name, float w, float h, float x = 0, float y = 0, float gap = 0) =>
         Framed<UIScrollViewScaling>(name, w, h, x, y, new(0, 1), (list, items, camera) =>
@@ -156,7 +152,7 @@ public sealed partial class TemplateMaker
                 arrange(items, camera);
             });
 
-    /// <param name="way">1 along the axis on which it scrolls, 0 along the other.</param>
+    /// <param name="way">1 along the axis on which the list scrolls, 0 along the other.</param>
     TemplateMaker Framed<T>(string name, float w, float h, float x, float y, Vector2 way,
         Action<TemplateMaker, TemplateMaker, T> arrange) where T : UIScrollViewCameraBase, new()
     {

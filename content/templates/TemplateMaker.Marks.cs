@@ -6,14 +6,14 @@ using TesselLib;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>Lung power, stage power, experience, closeness, above the maximum.</summary>
+/// <summary>What a gauge shows: lung power, stage power, experience, closeness, or what is above the maximum.</summary>
 public enum GaugeOf { Lp, Sp, Exp, Heart, Over }
 
 public enum BadgeOf { New, Clear, Max, Sale, Dot }
 
 public sealed partial class TemplateMaker
 {
-    /// <summary>A slot whose child "Fill" is filled from the left.</summary>
+    /// <summary>Adds a gauge whose child "Fill" is filled from the left.</summary>
     public TemplateMaker Gauge(string name, GaugeOf what, float w, float filled = 1, float x = 0, float y = 0,
         bool small = false)
     {
@@ -23,8 +23,8 @@ public sealed partial class TemplateMaker
         return gauge;
     }
 
-    /// <summary>Small sprites that fly when code lets them.</summary>
-    /// <param name="most">How many fly at once.</param>
+    /// <summary>Adds small sprites that fly when code lets them.</summary>
+    /// <param name="most">The most sprites that fly at once.</param>
     public TemplateMaker Particles(string name, int most, Action<Particles> set, params string[] sprites) =>
         Group(name).Add<Particles>(particles =>
         {
@@ -39,9 +39,7 @@ public sealed partial class TemplateMaker
         return what == BadgeOf.New ? badge.Moves(Templates.Moves.Nod) : badge;
     }
 
-    /// <summary>
-    /// What a card brings to comedy, action and serious plays, side by side; the second look is for favoured cards.
-    /// </summary>
+    /// <summary>Adds a card's comedy, action and serious values. The second look is for favoured cards.</summary>
     public TemplateMaker CardValues(string name, float x = 0, float y = 0)
     {
         const float step = 66;
@@ -59,7 +57,7 @@ public sealed partial class TemplateMaker
             new() { Colors = [Colour.White, Colour.White, default, colour] };
     }
 
-    /// <summary>How many wait there, in its child "Num".</summary>
+    /// <summary>Adds a badge with a number, in its child "Num".</summary>
     public TemplateMaker Count(string name, int count, float x = 0, float y = 0)
     {
         var badge = Sprite(name, "Badge_Count", x, y);
@@ -69,8 +67,8 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>
-    /// A number of digit sprites that ends at its place: "Num_1" for the units, "Num_2" for the tens, with "Comma_1"
-    /// before the thousands.
+    /// Adds a number of digit sprites that ends at its place: "Num_1" for the units, "Num_2" for the tens, with
+    /// "Comma_1" before the thousands.
     /// </summary>
     /// <param name="family">Num_Time (12 x 18), Num_Gauge (16 x 24), Num_Rank (26 x 40) or Num01 (52 x 82).</param>
     public TemplateMaker Counter(string name, string family, int digits, float x = 0, float y = 0, Colour? tint = null,
@@ -94,8 +92,8 @@ public sealed partial class TemplateMaker
         }
     }
 
-    /// <summary>A total in large digits, and above it what was just won, in "NumPt" and "NumPlusPt".</summary>
-    /// <param name="pivot">Which point of each number lies there.</param>
+    /// <summary>Adds a total in large digits, and above it what was just won, in "NumPt" and "NumPlusPt".</summary>
+    /// <param name="pivot">The point of each number that lies at its place.</param>
     public TemplateMaker Points(string name, int digits, float x = 0, float y = 0, Pivot pivot = Pivot.Right)
     {
         var points = Group(name, x, y);
@@ -122,7 +120,7 @@ public sealed partial class TemplateMaker
         }
     }
 
-    /// <summary>Dots for pages, "01", "02" and so on, the first one lit.</summary>
+    /// <summary>Adds dots for pages, "01", "02" and so on, the first one lit.</summary>
     public TemplateMaker PageMarks(string name, int pages, float x = 0, float y = 0)
     {
         var marks = Group(name, x, y);
@@ -131,7 +129,7 @@ public sealed partial class TemplateMaker
         return marks;
     }
 
-    /// <summary>A track with a round thumb that the player moves from left to right.</summary>
+    /// <summary>Adds a track with a round thumb that the player moves from left to right.</summary>
     public TemplateMaker Slider(string name, float w, float x = 0, float y = 0)
     {
         var slider = Group(name, x, y);

@@ -23,52 +23,48 @@ public sealed partial class TemplateMaker
 
     public SceneObject Object { get; }
 
-    /// <summary>An empty object to put things into.</summary>
+    /// <summary>Adds an empty object to put things into.</summary>
     public TemplateMaker Group(string name, float x = 0, float y = 0) =>
         new(new SceneObject(name, Object) { Place = new(x, y, 0) }, m_page);
 
-    /// <summary>A group that lies in front of all layers of a lower depth, whatever is in them.</summary>
+    /// <summary>Adds a group that lies in front of all layers of a lower depth, whatever is in them.</summary>
     public TemplateMaker Layer(string name, int depth) => Group(name).Add<Panel>(panel => panel.Depth = depth);
 
     /// <summary>
-    /// A group that has another place in upright windows, counted from the middle of a column of 640 x 1040 which fills
-    /// them: letters are as large there as in wide ones.
+    /// Adds a group that has another place in upright windows, counted from the middle of a column of 640 x 1040 which
+    /// fills them: letters are as large there as in wide windows.
     /// </summary>
-    /// <param name="size">How much larger it is than the rest of the column.</param>
+    /// <param name="size">How much larger the group is than the rest of the column.</param>
     public TemplateMaker Standing(string name, float x, float y, float uprightX, float uprightY, float size = 1) =>
         Group(name, x, y)
             .Add<ColumnPart>(part => (part.m_column, part.m_place, part.m_size) = (new(640, 1040),
                 new(uprightX, uprightY), size));
 
-    /// <summary>
-    /// Has this place in upright windows, counted as everything beside it, and a size where there is another one.
-    /// </summary>
+    /// <summary>Gives the object another place in upright windows, from the same origin, and perhaps a size.</summary>
     public TemplateMaker UprightAt(float x, float y, float w = 0, float h = 0) =>
         UprightBy(x - Object.Place.X, y - Object.Place.Y).UprightSize(w, h);
 
-    /// <summary>Stands elsewhere in upright windows, by so much.</summary>
+    /// <summary>Moves the object by so much in upright windows.</summary>
     /// <param name="size">As in <see cref="UprightScale"/>.</param>
     public TemplateMaker UprightBy(float x, float y, float size = 0) =>
         Add<UprightPart>(part => (part.m_way, part.m_size) = (new(x, y), size > 0 ? size : part.m_size));
 
-    /// <summary>Has this size in upright windows; 0 stays as it is.</summary>
+    /// <summary>Gives the object another width and height in upright windows; 0 changes nothing.</summary>
     public TemplateMaker UprightSize(float w, float h = 0) =>
         Add<UprightPart>(part => part.m_other = new(w > 0 ? w : part.m_other.X, h > 0 ? h : part.m_other.Y));
 
-    /// <summary>Is so much larger in upright windows, wherever it stands there.</summary>
+    /// <summary>Makes the object so many times as large in upright windows.</summary>
     public TemplateMaker UprightScale(float scale) => Add<UprightPart>(part => part.m_size = scale);
 
-    /// <summary>A group that is larger in upright windows, and may stand elsewhere there.</summary>
+    /// <summary>Adds a group that is larger in upright windows, and may stand elsewhere there.</summary>
     public TemplateMaker Upright(float size, float wayX = 0, float wayY = 0) =>
         Group("Grown").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(wayX, wayY)));
 
-    /// <summary>An object below that is there already: "Items", "Window/Ok".</summary>
+    /// <summary>Returns an object below that is there already: "Items", "Window/Ok".</summary>
     public TemplateMaker Inside(string path) =>
         new(Object.Child(path) ?? throw new InvalidOperationException($"{Object.Name} has no {path}"), m_page);
 
-    /// <summary>
-    /// Adds a component to this object. References that it doesn't get here are bound by the names of its members.
-    /// </summary>
+    /// <summary>Adds a component. References that it doesn't get here are bound by the names of its members.</summary>
     public TemplateMaker Add<T>(Action<T>? set = null) where T : Component, new()
     {
         var component = Object.GetOrAdd<T>();
@@ -83,16 +79,14 @@ public sealed partial class TemplateMaker
         return this;
     }
 
-    /// <summary>The object starts switched off.</summary>
+    /// <summary>Lets the object start switched off.</summary>
     public TemplateMaker Off()
     {
         Object.Active = false;
         return this;
     }
 
-    /// <summary>
-    /// Lifts it above everything else, also above what other templates put on the same panel without a lift.
-    /// </summary>
+    /// <summary>Lifts the object above all that isn't lifted, also in other templates on the same panel.</summary>
     public TemplateMaker Front(int by = 1)
     {
         foreach (var widget in Object.All<Widget>()) widget.Depth += by;
@@ -105,11 +99,11 @@ public sealed partial class TemplateMaker
         return this;
     }
 
-    /// <summary>The states of this object: see <see cref="Templates.Moves"/>.</summary>
+    /// <summary>Gives the object its states, such as those of <see cref="Templates.Moves"/>.</summary>
     public TemplateMaker Moves(StateSet states, string? first = null) =>
         Add<Animator>(animator => animator.States = first == null ? states : states with { First = first });
 
-    /// <summary>A sprite of the kit, in its own size where none is given.</summary>
+    /// <summary>Adds a sprite of the kit, in its own size where none is given.</summary>
     public TemplateMaker Sprite(string name, string sprite, float x = 0, float y = 0, float w = 0, float h = 0,
         Colour? tint = null)
     {
@@ -125,7 +119,7 @@ public sealed partial class TemplateMaker
         return child;
     }
 
-    /// <summary>Text in one line as wide as it needs, or in a width of its own, where it breaks into lines.</summary>
+    /// <summary>Adds text in one line as wide as it needs, or in a given width, where it breaks into lines.</summary>
     /// <param name="align">Also says which point of the text lies at the place.</param>
     public TemplateMaker Label(string name, string text, Letters letters, float x = 0, float y = 0, float w = 0,
         float h = 0, TextAlign align = TextAlign.Centre)
@@ -141,7 +135,7 @@ public sealed partial class TemplateMaker
     }
 
     /// <summary>
-    /// The label here, or the first one below, shows a fixed text of the game:
+    /// Lets this label, or the first one below, show a fixed text of the game:
     /// <c>FixedStringAppStringCmn.ID.Btn_Ok</c>.
     /// </summary>
     public TemplateMaker Says(Enum text)
@@ -155,13 +149,11 @@ public sealed partial class TemplateMaker
         return this;
     }
 
-    /// <summary>
-    /// A place that keeps to an edge or a corner of the screen, whatever its shape; offsets count from there.
-    /// </summary>
+    /// <summary>Adds a place that keeps to an edge or a corner of any screen; offsets count from there.</summary>
     public TemplateMaker Edge(UIAnchor.Side side, float x = 0, float y = 0) =>
         Group(UIAnchor.NameOf(side)).Add<UIAnchor>(anchor => anchor.side = side).Group("Place", x, y);
 
-    /// <summary>A picture. Code shows one later where none is given.</summary>
+    /// <summary>Adds a picture. Code shows one later where none is given.</summary>
     public TemplateMaker Picture(string name, float w, float h, float x = 0, float y = 0, string? path = null)
     {
         var child = Widget<Picture>(name, x, y, out var picture);
@@ -173,9 +165,7 @@ public sealed partial class TemplateMaker
         return child;
     }
 
-    /// <summary>
-    /// This object feels fingers, at least 44 x 44 of them. Without a size it takes that of its widget.
-    /// </summary>
+    /// <summary>Lets the object feel fingers, in at least 44 x 44 units. The usual size is its widget's.</summary>
     public TemplateMaker Touch(float w = 0, float h = 0, float depth = 1)
     {
         const float least = 44;

@@ -19,10 +19,10 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
     public TemplateAssets Assets => assets;
     public List<string> Faults { get; } = [];
 
-    /// <summary>Buttons and their sounds; they get their component when nobody has given them another.</summary>
+    /// <summary>All buttons and their sounds. Those without a component get a <see cref="CommonButton"/>.</summary>
     public Dictionary<SceneObject, CommonButton.Type> Buttons { get; } = [];
 
-    /// <summary>Each with its paper and its words, and how much of its width the perforated ends take.</summary>
+    /// <summary>All tickets with paper, words, and how much of the width the perforated ends take.</summary>
     public List<(SceneObject Ticket, Sprite Paper, Label Words, float Ends)> Tickets { get; } = [];
 
     public string PathOf(SceneObject thing) => Binder.PathBelow(root, thing);
@@ -33,7 +33,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         foreach (var (thing, type) in Buttons)
             if (thing.Get<CommonButtonBase>() == null) thing.Add<CommonButton>().m_type = type;
             else if (thing.Get<CommonButton>() is { m_type: CommonButton.Type.Positive } button) button.m_type = type;
-        // The bar of a dialog sees to its own.
+        // The bar of a dialog fits its own tickets.
         foreach (var (ticket, paper, words, ends) in Tickets)
             if (ticket.Get<CommonDialogButton>() == null) KeepWordsIn(ticket, paper, words, ends);
         DrawOrder.Apply(Root);
@@ -78,7 +78,7 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
                 .Select(missing => $"{PathOf(component.Object)}: {missing}"));
     }
 
-    /// <summary>What comes from elsewhere. Anchors find their place as they begin, before it has come.</summary>
+    /// <summary>Returns the object that slides in around an anchor, too late for the anchor's place, or null.</summary>
     static SceneObject? SlidesAround(SceneObject? thing)
     {
         while (thing != null && thing.Get<Animator>()?.States?.Clips.Any(static clip => clip.Name == "In"
@@ -87,16 +87,14 @@ sealed class TemplatePage(SceneObject root, TemplateAssets assets)
         return thing;
     }
 
-    /// <summary>
-    /// A ticket grows with its fixed words. What code writes there later takes smaller letters where it must.
-    /// </summary>
+    /// <summary>Widens a ticket to its fixed words. What code writes there later is shrunk where it must be.</summary>
     void KeepWordsIn(SceneObject ticket, Sprite paper, Label label, float ends)
     {
         if (label.Fit != TextFit.FollowText) return;
         string sample = label.Text;
         if (label.Object.Get<FixedStringTagForUILabel>() is { } tag)
             label.Text = assets.Texts.Find($"{tag.Category}", tag.EnumString) ?? sample;
-        // In upright windows some are written larger.
+        // Some words are larger in upright windows.
         float size = Math.Max(1, label.Object.Get<UprightPart>()?.m_size ?? 1);
         var words = new Area(label.Object.Place.X + label.Area.X * size, 0, label.Area.Width * size, 0);
         float width = paper.Width,

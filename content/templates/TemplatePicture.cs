@@ -14,23 +14,23 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates;
 
-/// <summary>A picture of a template as the game would show it at first, for those who write it.</summary>
+/// <summary>Draws a template as the game would show it at first, for those who write it.</summary>
 public static class TemplatePicture
 {
     /// <summary>Twice the size that the interface is drawn for.</summary>
     public static readonly (int Width, int Height) Usual = ((int)UiRoot.DesignWidth * 2, (int)UiRoot.DesignHeight * 2);
 
     /// <summary>What stands around a template in the game.</summary>
-    /// <param name="Row">Fills its lists.</param>
-    /// <param name="Window">The dialog in which it lies: S, M, L, LL or W.</param>
-    /// <param name="Framed">It is a page, with title, counters and footer.</param>
+    /// <param name="Row">The template that fills the lists.</param>
+    /// <param name="Window">The dialog in which the template lies: S, M, L, LL or W.</param>
+    /// <param name="Framed">Whether the template is a page, with title, counters and footer.</param>
     /// <param name="State">A state and a second of it, as "In:0.5", for all that has such a state.</param>
     public sealed record Around(string? Row, string? Window, bool Framed, string? State = null);
 
     const string Dialogs = "Prefab/UI/Dialog/", Frame = "Prefab/UI/Footer/Common";
     const int Rows = 40;
 
-    /// <param name="part">Name of an object in it that is switched on first, or null.</param>
+    /// <param name="part">The name of an object in the template that is switched on first, or null.</param>
     /// <param name="all">Where the templates around it are looked up.</param>
     /// <param name="packed">The folder of packed content; atlases that changed are packed first.</param>
     public static void Draw(WrittenTemplate template, string? part, Around around, IReadOnlyList<WrittenTemplate> all,
@@ -96,7 +96,8 @@ public static class TemplatePicture
                 if (pattern != null && grid != null && items.Children.Count == 0)
                 {
                     for (int i = 0; i < Rows; i++) Copy(pattern, items);
-                    // Without a number of cells a line goes to the right in a window that is no higher, else down.
+                    // A grid without a number of cells in a line goes to the right if the window is as high as a cell,
+                    // else down.
                     if (grid.PerLine == 0 && !(grid.ByColumn = window.Height > grid.CellHeight))
                         left = (grid.CellWidth - window.Width) / 2;
                 }
@@ -122,7 +123,7 @@ public static class TemplatePicture
         }
     }
 
-    /// <summary>Windows and bars wait off the screen until code calls them.</summary>
+    /// <summary>Lets a window or a bar begin on the screen. In the game it waits outside until code calls it.</summary>
     static SceneObject Shown(SceneObject thing)
     {
         foreach (var animator in thing.All<Animator>())
@@ -132,8 +133,8 @@ public static class TemplatePicture
     }
 
     /// <summary>
-    /// What the game's own components do at their start would only hide what was written; their places on the screen
-    /// matter.
+    /// Removes the game's own components, whose start would only hide what was written. Those that place things on the
+    /// screen stay.
     /// </summary>
     static void RemoveGame(JsonNode thing)
     {

@@ -11,7 +11,7 @@ public static partial class LetterChecks
 
     public static IEnumerable<Check> All(string content) =>
     [
-        // They are typed straight and shown curly.
+        // Quotes are typed straight and shown curly.
         new("texts: quotes begin and end", () => Faults(content, IsPaired)),
         new("texts: every letter comes with the font", () => Faults(content, IsInFont)),
     ];
@@ -24,11 +24,14 @@ public static partial class LetterChecks
         where !isSound(shown)
         select $"{Path.GetRelativePath(content, file)}: {shown}";
 
-    /// <summary>The brackets are signs for whoever reads a story out, and never drawn.</summary>
+    /// <summary>
+    /// Whether the font has every letter of a text. The brackets of 《User》 are never drawn, because the player's name
+    /// takes their place.
+    /// </summary>
     static bool IsInFont(string text) => text.All(static letter =>
         letter is '《' or '》' || char.IsWhiteSpace(letter) || Font.Of(FontWeight.SemiBold).Has(letter));
 
-    /// <summary>Cells of tables and scripts, texts in JSON, paragraphs of pages.</summary>
+    /// <summary>Returns the texts in a file: cells of tables and scripts, texts in JSON, paragraphs of pages.</summary>
     static IEnumerable<string> TextsOf(string file) => Path.GetExtension(file) switch
     {
         ".tsv" => File.ReadLines(file).SelectMany(static line => line.Split('\t'))

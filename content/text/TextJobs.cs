@@ -11,7 +11,7 @@ namespace Quorel.Content.Text;
 public static class TextJobs
 {
     /// <summary>
-    /// Where texts stand as tables with the columns number, name and text; the file's name is the category.
+    /// The folders with tables of texts, whose columns are number, name and text; a file's name is the category.
     /// </summary>
     static readonly string[] s_folders = ["texts", "world/texts"];
 
@@ -56,7 +56,7 @@ public static class TextJobs
                 .Select(line => line.Split('\t')))
             {
                 id.Value = int.Parse(row[0]);
-                // What nobody has written yet shows its name.
+                // A text that nobody has written yet shows its name.
                 text.Value = StringScrambler.Scramble((row.Length > 2 ? row[2] : row[1]).Replace("\\n", "\n"));
                 category.Value = Path.GetFileNameWithoutExtension(table);
                 try { insert.ExecuteNonQuery(); }

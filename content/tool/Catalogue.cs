@@ -22,10 +22,14 @@ public static class Catalogue
 
     static bool IsIn(string[] places, Job job) => places.Any(job.Output.StartsWith);
 
-    /// <summary>The game begins without these; whoever asks for one gets it as soon as it is made.</summary>
+    /// <summary>
+    /// The places of files without which the game can begin. The ones that the game asks for are made first.
+    /// </summary>
     static readonly string[] s_downloaded = ["resource/", "banner/", "scout/", "Img/"];
 
-    /// <summary>But what is fetched before the title must be there.</summary>
+    /// <summary>
+    /// The places of downloaded files that must be there at the start, because the game fetches them before the title.
+    /// </summary>
     static readonly string[] s_title =
     [
         "resource/lua/", "resource/patch/", "resource/string/", "resource/sound/sound001", "resource/sound/sound003",
@@ -33,10 +37,14 @@ public static class Catalogue
         "Img/StoryBg01/StoryBg01_home-", "Img/StoryBg01/StoryBg01_stage-", "Img/StoryBg01/StoryBg01_last-ferry",
     ];
 
-    /// <summary>A new player's first minutes: the film, and what the story around it is made of.</summary>
+    /// <summary>
+    /// The places of the files for a new player's first minutes: the film, and what the story around it is made of.
+    /// </summary>
     static readonly string[] s_story = ["resource/movie/", "resource/sound/sound010", "Img/StoryChr/"];
 
-    /// <summary>Most of the work, and nothing of it is seen or heard in the first minutes.</summary>
+    /// <summary>
+    /// The places of the files that take most of the work, and that are neither seen nor heard in the first minutes.
+    /// </summary>
     static readonly string[] s_long =
     [
         "resource/sound/sound004", "resource/sound/sound007", "resource/sound/sound008",
@@ -48,7 +56,7 @@ public static class Catalogue
 
     static IEnumerable<Job> All(string content) =>
     [
-        // What takes longest begins first in a new folder.
+        // The jobs that take longest begin first in a new folder.
         .. MovieJobs.All(content),
         .. SoundJobs.All(content),
         .. ScriptJobs.All(content),
@@ -70,8 +78,8 @@ public static class Catalogue
     ];
 
     /// <summary>
-    /// The same files for tests, which don't look at pictures: each is a dot, and films are short. Packing and
-    /// downloading them takes no time.
+    /// Returns the jobs for tests, which don't look at pictures: each picture is a dot, and films are short, so that
+    /// packing and downloading take no time.
     /// </summary>
     public static IEnumerable<Job> JobsWithDots(string content) =>
         Jobs(content).Select(job => Path.GetExtension(job.Output) switch

@@ -1,4 +1,4 @@
 namespace Quorel.Content.Tool;
 
-/// <summary>One look over the content. It passes when it finds no faults; a fault says where and what.</summary>
+/// <summary>A check of the content. It passes when it finds no faults; a fault says where and what.</summary>
 public sealed record Check(string Name, Func<IEnumerable<string>> Faults);

@@ -7,40 +7,40 @@ using Quorel.Content.Delivery;
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Each
-/// writes into an empty folder of its own, and what it made is moved into place when it is whole, and noted only then:
-/// a run that was killed goes on where it stopped.
+/// Runs jobs side by side, but only those whose inputs or settings changed, and puts assets into containers. Files are
+/// moved into place and noted only when their job is done, so that a run that was killed goes on where it stopped.
 /// </summary>
-/// <param name="other">Another packed folder, from which is taken along what would become the same.</param>
+/// <param name="other">Another packed folder, from which files are copied that would become the same; null for
+/// none.</param>
 public sealed class ContentPacker(string folder, string? other = null)
 {
-    /// <summary>What a job takes that was never done, one with another.</summary>
+    /// <summary>How long a job takes on average that was never done before.</summary>
     const int UsualMilliseconds = 250;
 
     readonly string m_folder = Path.GetFullPath(folder);
     Dictionary<string, PackNotes.Note> m_there = [];
     readonly ConcurrentDictionary<string, string> m_inputs = new();
 
-    /// <summary>Shorter work needs no word, and nobody begins without it.</summary>
+    /// <summary>Work that takes longer is announced, and what can wait is left for later.</summary>
     public TimeSpan Moment { get; init; } = TimeSpan.FromSeconds(2);
 
-    /// <summary>Told of work that takes longer than a moment.</summary>
+    /// <summary>Called before work that will take longer than <see cref="Moment"/>.</summary>
     public Action? Long { get; init; }
 
-    /// <summary>Told when another program packs for longer than a moment.</summary>
+    /// <summary>Called when another program packs into the same folder for longer than <see cref="Moment"/>.</summary>
     public Action? Waits { get; init; }
 
     /// <summary>
-    /// Told when somebody can begin to play. In long work, what can wait is made after that, and first what the game
-    /// asks for.
+    /// Called when the player can begin. In long work, the jobs that can wait run after that, and first those whose
+    /// files the game asks for.
     /// </summary>
     public Action? CanBegin { get; init; }
 
     string Unfinished => Path.Combine(m_folder, ".unfinished");
 
-    /// <summary>Waits while another program packs into the same folder.</summary>
-    /// <param name="list">Gives the jobs. It is asked only then, since what it reads may have changed in the
-    /// meantime.</param>
+    /// <summary>Runs the jobs. Waits while another program packs into the same folder.</summary>
+    /// <param name="list">Returns the jobs. Called after the wait, in which the files that it reads may have
+    /// changed.</param>
     public PackReport Run(Func<IEnumerable<Job>> list)
     {
         using var turn = new Mutex("quorel-pack-" + Hash(Encoding.UTF8.GetBytes(m_folder)),
@@ -72,19 +72,19 @@ public sealed class ContentPacker(string folder, string? other = null)
                 throw new InvalidOperationException($"Two jobs make {job.Output}: give one another name.");
         int removed = Remove(notes, wanted);
 
-        // the longest first, so that no core waits for one at the end
+        // The longest jobs run first, so that no core waits for one at the end.
         var due = wanted.Values.Select(job => (Job: job, Key: Key(job)))
             .Where(one => !IsMade(notes.Find(one.Job.Output), one.Key))
             .OrderByDescending(one => notes.Find(one.Job.Output)?.Milliseconds ?? int.MaxValue).ToList();
-        // now, since what one job made last time may come from another one today
+        // Old files are deleted before any job runs, since what one job made last time may come from another one today.
         foreach (var (job, _) in due) Delete(notes.Find(job.Output));
         var faults = new ConcurrentBag<string>();
         bool isLong = due.Sum(one => notes.Find(one.Job.Output)?.Milliseconds ?? UsualMilliseconds)
             > Moment.TotalMilliseconds * Environment.ProcessorCount;
         if (isLong) Long?.Invoke();
         var later = isLong && CanBegin != null ? due.Where(static one => one.Job.CanWait).ToList() : [];
-        // Jobs hold a thread for each processor. Music and films, which take several, and what is wished for get theirs
-        // at once, and not one by one as the pool would grow.
+        // Jobs hold a thread for each processor. Music and films, which take several threads, and files that the game
+        // asks for get theirs at once, and not one by one as the pool would grow.
         ThreadPool.SetMinThreads(3 * Environment.ProcessorCount, Environment.ProcessorCount);
         MakeAll(due.Except(later));
         bool early = later.Count > 0 && faults.IsEmpty;
@@ -94,7 +94,7 @@ public sealed class ContentPacker(string folder, string? other = null)
             Manifest.Update(m_folder, [.. later.SelectMany(static one => one.Job.Outputs).Select(Containers.Delivered)
                 .Where(static name => name.StartsWith("resource/", StringComparison.Ordinal))]);
             CanBegin!();
-            // All processors are busy with long jobs for a while, and nobody should wait for their end.
+            // All processors are busy with long jobs for a while, and the game shouldn't wait for their end.
             var wished = Task.Factory.StartNew(() => MakeAll(wishes.Only(later)), default,
                 TaskCreationOptions.LongRunning, TaskScheduler.Default);
             MakeAll(wishes.First(later));
@@ -103,7 +103,7 @@ public sealed class ContentPacker(string folder, string? other = null)
         else MakeAll(later);
         if (Directory.Exists(Unfinished)) Directory.Delete(Unfinished, recursive: true);
         Manifest.Update(m_folder);
-        // what a killed run has left, too
+        // This also clears what a killed run has left.
         Wishes.Clear(m_folder);
         if (!early && faults.IsEmpty) CanBegin?.Invoke();
         return new(due.Count - faults.Count, wanted.Count - due.Count, removed, [.. faults.Order()],
@@ -157,7 +157,7 @@ public sealed class ContentPacker(string folder, string? other = null)
             string copy = Path.Combine(own, file);
             Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
             File.Copy(Path.Combine(other!, file), copy);
-            // It's new here, and by its time the list knows that.
+            // By its new time the manifest sees that the file is new in this folder.
             File.SetLastWriteTimeUtc(copy, DateTime.UtcNow);
         }
         return true;
@@ -184,7 +184,7 @@ public sealed class ContentPacker(string folder, string? other = null)
     bool IsMade(PackNotes.Note? note, string key) =>
         note?.Key == key && note.Files.All(file => IsSame(FullPath(file.Key), file.Value));
 
-    /// <summary>The same in every copy of the project.</summary>
+    /// <summary>Returns a checksum of all that a job depends on. It is the same in every copy of the project.</summary>
     string Key(Job job)
     {
         var text = new StringBuilder(Containers.Version).Append(job.Output).Append('\n').Append(job.Settings);
@@ -206,8 +206,8 @@ public sealed class ContentPacker(string folder, string? other = null)
     static string Stamp(FileInfo file) => $"{file.Length}-{file.LastWriteTimeUtc.Ticks}";
 
     /// <summary>
-    /// Looks into the file only when its time is another one, as in a copied folder. It gets the old one back, so that
-    /// this happens once.
+    /// Whether a file is the one that was marked. Its content is only read when its time differs, as in a copied
+    /// folder. The file then gets its old time back, so that this happens once.
     /// </summary>
     static bool IsSame(string path, string mark)
     {

@@ -1,8 +1,8 @@
 namespace Quorel.Content.Tool;
 
 /// <summary>
-/// What was packed, from which state of its inputs. Every finished job adds a line at once; the last line of a job
-/// counts.
+/// The notes about finished jobs: what was packed, from which state of its inputs. Every finished job adds a line at
+/// once; the last line of a job counts.
 /// </summary>
 public sealed class PackNotes : IDisposable
 {
@@ -18,7 +18,7 @@ public sealed class PackNotes : IDisposable
     readonly Dictionary<string, Note> m_notes;
     readonly StreamWriter m_file;
 
-    /// <summary>The notes as they stand there; none where nothing was packed.</summary>
+    /// <summary>Reads the notes from a file; there are none where nothing was packed.</summary>
     public static Dictionary<string, Note> Read(string path)
     {
         var notes = new Dictionary<string, Note>();

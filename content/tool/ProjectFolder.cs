@@ -1,16 +1,16 @@
 namespace Quorel.Content.Tool;
 
-/// <summary>Where the project lies, found upwards from the running program.</summary>
+/// <summary>The folders of the project, which is found upwards from the running program.</summary>
 public static class ProjectFolder
 {
     public static string Root { get; } = Find();
     public static string Content { get; } = Path.Combine(Root, "content");
     public static string Packed { get; } = Path.Combine(Root, ".build", "content");
 
-    /// <summary>The same with dots for pictures.</summary>
+    /// <summary>The packed content for tests, with dots for pictures.</summary>
     public static string ForTests { get; } = Path.Combine(Root, ".build", "test-content");
 
-    /// <summary>What is delivered with the program, beside all that it downloads.</summary>
+    /// <summary>The files that are delivered with the program, beside all that it downloads.</summary>
     public static string Package { get; } = Path.Combine(Packed, "package");
 
     static string Find()

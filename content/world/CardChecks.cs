@@ -41,7 +41,7 @@ static class CardChecks
             yield return "m_chara: ids stay below 64, for they are bits of a number";
     }
 
-    /// <summary>A card and its blooms follow one another and differ in picture and name alone.</summary>
+    /// <summary>Checks that a card and its blooms follow one another and differ in picture and name alone.</summary>
     static IEnumerable<string> Groups(WorldSource world)
     {
         var types = world.Master.m_chara!.ToDictionary(row => row.chara_id, row => row.chara_type);
@@ -63,7 +63,7 @@ static class CardChecks
         if (pairs < 12) yield return $"m_card: only {pairs} of 12 pairs of rarity and attribute among the actors";
     }
 
-    /// <summary>Every card is drawn, and shows what its name says.</summary>
+    /// <summary>Checks that every card is drawn, and shows what its name says.</summary>
     static IEnumerable<string> Pictures(WorldSource world, WorldTexts texts, string content)
     {
         var titles = CardJobs.Numbered(new(content))
@@ -80,17 +80,19 @@ static class CardChecks
         }
     }
 
-    /// <summary>A skill's name stands in a master table, its strength at every level beside it.</summary>
+    /// <summary>
+    /// Checks that a skill's name stands in a master table, and its strength at every level beside it.
+    /// </summary>
     static IEnumerable<string> Skills(WorldSource world)
     {
         var values = world.Tables.Cells("asset_skill_value")
             .Select(row => (row["set"], row["type"], int.Parse(row["level"]))).ToHashSet();
         var skills = world.Tables.Cells("asset_skill").ToLookup(row => row["set"]);
-        // Who trains an actor pays for a better ad-lib.
+        // Players pay to train an actor's ad-lib, so a higher level must be better.
         var rates = world.Tables.Cells("asset_skill_value").Where(static row => row["set"] == "rate");
         foreach (var row in rates.Where(static row => row["level"] != "1" && row["value"] == "0"))
             yield return $"asset_skill_value: nobody hears rate {row["type"]} at level {row["level"]}";
-        // Each card says of its lead skill that it lifts everybody.
+        // Each card says of its lead skill that it raises the values of the whole cast.
         foreach (string type in world.Tables.Cells("asset_skill_value")
             .Where(static row => row["set"] == "star" && row["target"] != "1").Select(static row => row["type"])
             .Distinct())
@@ -106,7 +108,7 @@ static class CardChecks
                     || set == "adlib" && !values.Contains(("rate", skill["rate"], levels)))
                     yield return $"asset_skill_value: {set} {skill["id"]} has no value at some level";
         }
-        // Whoever chooses two of the best coaches for a skill hears that the second would be wasted.
+        // The game tells players who choose two of the best coaches for a skill that the second would be wasted.
         var coach = world.Master.m_card!.First(card => card.rarity == (int)Sys.Rarity.SSR
             && world.Master.m_chara!.First(one => one.chara_id == card.chara_id).chara_type == SkillCoach);
         if (!CardTraining.Compute(world.Data.low!.card!, coach, new() { card_level = 1, star_level = 1 },
@@ -124,7 +126,9 @@ static class CardChecks
             links["event"])) yield return $"asset_skill_link: event {id} stands alone";
     }
 
-    /// <summary>Two or three who link are named; of a whole troupe everybody knows who is meant.</summary>
+    /// <summary>
+    /// Checks that the text of a link names the two or three actors who link. For a whole troupe no names are needed.
+    /// </summary>
     static IEnumerable<string> Links(WorldSource world, WorldTexts texts)
     {
         var master = world.Master;
@@ -148,7 +152,7 @@ static class CardChecks
         }
     }
 
-    /// <summary>What only one side has.</summary>
+    /// <summary>Returns what only one of two lists has.</summary>
     public static IEnumerable<T> Odd<T>(IEnumerable<T> one, IEnumerable<T> other)
     {
         var set = one.ToHashSet();

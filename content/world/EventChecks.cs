@@ -26,7 +26,7 @@ static partial class EventChecks
             if (rows!.Cast<object>().FirstOrDefault(row => Convert.ToInt32(row.GetType().GetFields()[0].GetValue(row))
                 == window.id) is not { } one)
                 yield return $"s_window: no {window.id} in {window.table}";
-            // Pages tell the row's own end.
+            // Pages show the end that the row itself names.
             else if (window.until_date != null && one.GetType().GetField("ed_date")?.GetValue(one) is string end
                 && end != window.until_date)
                 yield return $"{window.table} {window.id}: it says {end} and leaves {window.until_date}";
@@ -37,7 +37,7 @@ static partial class EventChecks
             if (offer.exchange_type == (int)AppSceneExchange.LimitType_Ex.Normal
                 != (offer.ed_date == WorldData.NeverEnds))
                 yield return $"m_exchange {offer.exchange_id}: only what stays says that it's always here";
-        // Pages go on promising what was on when the player came in.
+        // Pages go on showing the campaigns that were on when the player came in.
         foreach (var window in world.Data.s_window!.Where(window => window.table == "m_campaign"
             && world.Master.m_campaign!.Any(row => row.campaign_id == window.id && row.campaign_effect != "1")))
             foreach (string date in new[] { window.from_date, window.until_date }.OfType<string>())
@@ -59,7 +59,7 @@ static partial class EventChecks
             .ToList();
         if (points.Count == 0 || points.Any(spot => spot.Zip(spot.Skip(1)).Any(pair => pair.First >= pair.Second)))
             yield return "m_event_point_reward: none, or points don't ascend";
-        // Each stands where its episode opens.
+        // The reward that is an episode stands at the points at which that episode opens.
         var stories = master.m_event_point_reward!.Where(row => row.event_id == id && row.reward!.item_event_info!
             .Any(static part => part.type == (int)Sys.ItemType.EventStory)).Select(row => row.min_event_point);
         if (!stories.SequenceEqual(master.m_story_event_episode!
@@ -103,7 +103,7 @@ static partial class EventChecks
             yield return "final_report_date: once a vote is over, all its pages say that the votes are counted";
     }
 
-    /// <summary>Every event favours cards. The small one does so in lessons, all others on stage.</summary>
+    /// <summary>Checks that every event favours cards: the small event in lessons, all others on stage.</summary>
     static IEnumerable<string> Favourites(WorldSource world)
     {
         var events = world.Master.m_event!.ToLookup(one => one.event_boost_id);
@@ -118,7 +118,8 @@ static partial class EventChecks
     }
 
     /// <summary>
-    /// Where only one play counts, the words must say so: nobody should rehearse another and wonder.
+    /// Checks that the text of a mission says so when only one play counts, or players would rehearse another one for
+    /// it.
     /// </summary>
     static IEnumerable<string> Missions(WorldSource world)
     {
@@ -132,7 +133,9 @@ static partial class EventChecks
                 yield return $"m_task_limited {task.task_limited_id}: it reads like a mission of another play";
     }
 
-    /// <summary>The home page can't do without a small event banner.</summary>
+    /// <summary>
+    /// Checks that there is a small event banner at all times, because the home page can't do without one.
+    /// </summary>
     static IEnumerable<string> Banner(WorldSource world)
     {
         var windows = world.Data.s_window!.Where(window => window.table == "m_mypage_banner")
@@ -151,7 +154,9 @@ static partial class EventChecks
         }
     }
 
-    /// <summary>What a page says while an event is on would never be read.</summary>
+    /// <summary>
+    /// Finds parts of pages that would never be shown, because their event or their time doesn't exist.
+    /// </summary>
     static IEnumerable<string> Pages(WorldSource world, string content) =>
         from page in FactChecks.Pages(content)
         from Match about in About().Matches(File.ReadAllText(page))

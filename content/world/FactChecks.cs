@@ -10,12 +10,12 @@ using Quorel.Rules;
 namespace Quorel.Content.World;
 
 /// <summary>
-/// What texts promise in numbers, and where it follows from. Whoever changes a price hears from here who speaks of it,
-/// and whoever writes a number is asked for where it comes from.
+/// Compares the numbers in texts with the tables from which they follow. After a change of a price it names the texts
+/// that speak of it, and it reports numbers of which it doesn't know where they come from.
 /// </summary>
 static partial class FactChecks
 {
-    /// <summary>Numbers that nothing in the tables can make wrong.</summary>
+    /// <summary>Texts with numbers that nothing in the tables can make wrong.</summary>
     static readonly string[] s_free = ["312 seats", "110 lamps", "Level 1 is", "at level 1?"];
 
     static readonly string[] s_words = ["nought", "one", "two", "three", "four", "five", "six", "seven", "eight",
@@ -33,7 +33,7 @@ static partial class FactChecks
                     select $"\"{said}\": FactChecks doesn't know where the number comes from");
     }
 
-    /// <summary>All that screens, guides and pages say in whole sentences.</summary>
+    /// <summary>Returns all that screens, guides and pages say in whole sentences.</summary>
     public static IEnumerable<string> Sentences(WorldTexts texts, string content) =>
         texts.Categories.Where(static category => !category.StartsWith("D_", StringComparison.Ordinal))
             .SelectMany(category => texts[category].Values)
@@ -45,11 +45,11 @@ static partial class FactChecks
     public static IEnumerable<string> Pages(string content) =>
         Directory.GetFiles(Path.Combine(content, "pages"), "*.html").Order();
 
-    /// <summary>What stands on a page, line by line.</summary>
+    /// <summary>Returns the text of a page, line by line.</summary>
     static IEnumerable<string> Lines(string page) =>
         File.ReadLines(page).Select(static line => Tag().Replace(line, "").Trim());
 
-    /// <summary>In digits, but neither a place for a value nor the number of a heading.</summary>
+    /// <summary>Finds a number in digits that is neither a place for a value nor the number of a heading.</summary>
     [GeneratedRegex(@"^(?!\d\. ).*(?<![{:])\b\d", RegexOptions.Singleline)] private static partial Regex Number();
     [GeneratedRegex("<[^>]*>")] private static partial Regex Tag();
 
@@ -101,7 +101,7 @@ static partial class FactChecks
             (texts.Named("Tl_Title01_FlowText03"),
                 $"{world.Data.s_title!.First(static title => title.when == "capsules").value} forks"),
             (texts.Named("Dg_Title01_FlowText02"), $"5 SP make it count {ShowEstimate.Boosts[5]} times"),
-            // for two, three and four alike
+            // The claps in a duel for two, three and four alike.
             (texts.Named("Etm_Chance03"), $"{claps} claps"), (texts.Named("Etm_Chance04"), $"{2 * claps} claps"),
             (texts.Named("Etm_Chance05"), $"{3 * claps} claps"),
             .. master.m_item!.Where(static item => item.effect_type == 3)

@@ -8,8 +8,8 @@ using ItemType = Quorel.Core.Sys.ItemType;
 namespace Quorel.Content.World;
 
 /// <summary>
-/// Holds the world's goods against each other, so that nobody waits for what never comes or keeps what is good for
-/// nothing.
+/// Compares what the world gives with what it takes: all that costs something can be had, and all that is given is of
+/// use.
 /// </summary>
 static class GoodsChecks
 {
@@ -21,7 +21,7 @@ static class GoodsChecks
         var (master, data) = (world.Master, world.Data);
         var lists = RewardChecks.Rewards(master).Concat(RewardChecks.Rewards(data))
             .ToLookup(one => s_prices.Contains(one.Where.Split(' ')[^1]));
-        // some boats sell what they cost
+        // Some draws sell the things that they cost.
         var sold = master.m_scout!.Where(static boat => boat.purchase_consume > 0)
             .Select(static boat => (ItemType.OthersItem, boat.ticket_item_id1 ?? 0));
         HashSet<Goods> given = [.. lists[false].Select(static one => Of(one.Reward)), .. Logins(data), .. Drawn(data),
@@ -59,11 +59,11 @@ static class GoodsChecks
                 && data.s_title!.All(row => row.title_id != title.title_id)
                 && master.m_event_cheer_place!.All(row => row.title_id != title.title_id))
                 yield return $"m_title: nothing gives title {title.title_id}";
-        // The page of the titles says that each one does.
+        // The page of the titles says that each title brings a reward.
         foreach (var title in master.m_title!.Where(static title => title.reward?.item_event_info is not [_, ..]))
             yield return $"m_title: title {title.title_id} brings no reward";
 
-        // Whoever changes something and changes it back has no more than before.
+        // A player who exchanges something and exchanges it back must have no more than before.
         var changes = master.m_exchange!
             .Where(static row => row is { from.item_event_info: [_], to.item_event_info: [_] })
             .Select(static row => (Id: row.exchange_id, From: row.from!.item_event_info![0],
@@ -96,10 +96,14 @@ static class GoodsChecks
                 && until == WorldData.NeverEnds;
     }
 
-    /// <summary>Those below are everybody's from the start.</summary>
+    /// <summary>
+    /// The lowest id of the voices that players must get. All players have those below from the start.
+    /// </summary>
     const int FirstBought = 101;
 
-    /// <summary>Columns such as `ticket_item_id1` name what a boat, a play or an old story takes.</summary>
+    /// <summary>
+    /// Returns what draws, plays and old stories take, which stands in columns such as `ticket_item_id1`.
+    /// </summary>
     static IEnumerable<(string Where, Goods Goods)> Tickets(object master) =>
         from table in master.GetType().GetFields()
         where table.FieldType.IsArray

@@ -4,12 +4,12 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.World;
 
 /// <summary>
-/// Makes the data asset of what everybody says in lessons, and with which face, out of lesson-lines.tsv. Choruses share
-/// what they don't say in their own way; whoever never rehearses says what he always says.
+/// Makes the data asset of what everybody says in lessons, and with which face, out of lesson-lines.tsv. A chorus
+/// without a line of its own says that of the first chorus; people who never rehearse say their usual lines.
 /// </summary>
 public static class LessonJobs
 {
-    /// <summary>The asset has room for so many; empty ones are never said.</summary>
+    /// <summary>The number of lines for which the asset has room. Empty ones are never said.</summary>
     const int Words = 13;
     const int FirstChorus = 22, LastChorus = 25;
 

@@ -3,12 +3,12 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.World;
 
 /// <summary>
-/// What sentences call by its name must be called so somewhere: a button, a page, a thing, a person. Whoever gives it
-/// another name hears from here who still speaks of the old one.
+/// Checks that every name in a sentence is that of a button, a page, a thing or a person. After a renaming it finds the
+/// texts that still use the old name.
 /// </summary>
 static partial class NameChecks
 {
-    /// <summary>Written large, and on no button of ours.</summary>
+    /// <summary>Words that begin with a large letter within a sentence, but name nothing in the game.</summary>
     static readonly string[] s_words =
         ["I", "Keeper", "Monday", "Friday", "April", "MB", "Retry", "Pumphrey", "Old Landing Stage"];
 
@@ -27,7 +27,7 @@ static partial class NameChecks
                where !IsCalled(name.Value, text[name.Index..])
                select $"\"{said}\": nothing is called {name}";
 
-        // "SSR Zigg", "Pebblos", "The Evening Ferry", "Another device"
+        // This also accepts "SSR Zigg", "Pebblos", "The Evening Ferry" and "Another device".
         bool IsCalled(string name, string rest) =>
             names.Contains(name) || name.Split(' ').All(word => names.Contains(word.TrimEnd('s')))
                 || names.Any(one => one.EndsWith(" " + name, StringComparison.Ordinal)
@@ -35,7 +35,7 @@ static partial class NameChecks
                     && rest.StartsWith(one, StringComparison.Ordinal));
     }
 
-    /// <summary>Large letters within a sentence: "under Not on Board".</summary>
+    /// <summary>Finds words with large letters within a sentence: "Not on Board" in "under Not on Board".</summary>
     [GeneratedRegex(@"(?<=[\p{Ll},;] )\p{Lu}[\w-]*(?: (?:(?:of|for|the|at|on|to) )?\p{Lu}[\w-]*)*")]
     private static partial Regex Name();
 

@@ -29,7 +29,10 @@ public static class ShowJobs
         }
     }
 
-    /// <summary>A show that isn't among them can't be played. An encore is what its event played at first.</summary>
+    /// <summary>
+    /// Finds shows without a row in the staging, which can't be played, and rows without their song. An encore needs no
+    /// row, because it plays the show of its event.
+    /// </summary>
     public static IEnumerable<string> Faults(WorldSource world, string content)
     {
         var tables = new TableReader(Path.Combine(content, "staging", "digest"));
@@ -46,12 +49,12 @@ public static class ShowJobs
                 + show["performance"];
     }
 
-    /// <summary>What is thrown in shows, as the library of parts calls it.</summary>
+    /// <summary>Returns the things that are thrown in shows, by their names in the library of parts.</summary>
     public static IEnumerable<string> Things(string content) =>
         new TableReader(Path.Combine(content, "staging", "digest")).Cells("performances")
             .Select(static show => Path.GetFileNameWithoutExtension(show["thing"])).Distinct();
 
-    /// <summary>A song has the number of its jacket.</summary>
+    /// <summary>Returns the number of a show's song, which is that of the song's jacket.</summary>
     static string SongOf(Dictionary<string, string> show) =>
         int.Parse(Path.GetFileNameWithoutExtension(show["flyerB"])[^3..]).ToString();
 

@@ -53,7 +53,7 @@ static class StoryChecks
                 .Sum(row => decimal.Parse(row.percent!, CultureInfo.InvariantCulture));
             if (rows.Count == 0 || odds is not (0 or 100))
                 yield return $"s_scout: draw {draw.scout_id}: the odds are {odds} in 100";
-            // Nobody is promised by the picture who can't come, or can't be chosen where one chooses.
+            // The picture of a draw shows only cards that can come, or that can be chosen where the player chooses.
             string way = rows.Exists(static row => row.what == "choose") ? "choose" : "draw";
             foreach (int shown in draw.card_resources!.Except(rows.Where(row => row.what == way)
                 .SelectMany(static row => row.cards!)))

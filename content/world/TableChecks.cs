@@ -7,7 +7,7 @@ using Quorel.Rules;
 
 namespace Quorel.Content.World;
 
-/// <summary>What holds for every table, driven by the lists in world/check/.</summary>
+/// <summary>Checks what holds for every table, by the lists in world/check/.</summary>
 sealed class TableChecks
 {
     readonly Dictionary<string, Array> m_tables = [];
@@ -27,7 +27,10 @@ sealed class TableChecks
                 row => (row["texts"].Split(' ', StringSplitOptions.RemoveEmptyEntries), row["table"]));
     }
 
-    /// <summary>Rows that are the only ones of their key, in the order in which the game halves them.</summary>
+    /// <summary>
+    /// Checks that no two rows have the same key, and that rows stand in the order that the game's binary searches
+    /// need.
+    /// </summary>
     public IEnumerable<string> Order()
     {
         var lists = m_lists.Cells("tables").ToDictionary(row => row["table"]);
@@ -57,7 +60,7 @@ sealed class TableChecks
         }
     }
 
-    /// <summary>Every number of a text and every id of another row leads somewhere.</summary>
+    /// <summary>Checks that every text and every row exists whose number stands in another row.</summary>
     public IEnumerable<string> Links() =>
         m_tables.SelectMany(table => table.Value.Cast<object>().SelectMany(row => Links(table.Key, row, row)));
 
@@ -102,7 +105,7 @@ sealed class TableChecks
         return Has(column_.Table, null, id) ? null : $"{column}: no {id} in {column_.Table}";
     }
 
-    /// <summary>Everything that the features need at the least.</summary>
+    /// <summary>Checks that the tables hold all that the features need at the least.</summary>
     public IEnumerable<string> Needed()
     {
         foreach (var row in m_lists.Cells("needed"))
@@ -112,7 +115,7 @@ sealed class TableChecks
         }
     }
 
-    /// <summary>What nothing counts is never done, and nobody hears why.</summary>
+    /// <summary>Checks that the game counts what each mission asks for. Others could never be done.</summary>
     public IEnumerable<string> Missions() =>
         from list in MissionTypes.All
         from object row in m_tables[list.Key]
@@ -120,7 +123,9 @@ sealed class TableChecks
         where type != list.Value.Whole && list.Value.Deeds.ElementAtOrDefault(type - 1) == null
         select $"{list.Key} {Name(row)}: nothing counts type {type}";
 
-    /// <summary>Banners, missions and items open screens that exist, there with an event or draw that does.</summary>
+    /// <summary>
+    /// Checks that banners, missions and items open screens that exist, with an event or a draw that exists.
+    /// </summary>
     public IEnumerable<string> Screens()
     {
         foreach (var (table, rows) in m_tables)
@@ -158,7 +163,7 @@ sealed class TableChecks
 
     static string Name(object row) => row.GetType().GetFields()[0].GetValue(row)!.ToString()!;
 
-    /// <summary>"1-3 7" is 1, 2, 3 and 7.</summary>
+    /// <summary>Reads numbers and ranges: "1-3 7" is 1, 2, 3 and 7.</summary>
     static IEnumerable<long> Range(string text) =>
         text.Split(' ').Select(part => part.Split('-').Select(long.Parse).ToArray())
             .SelectMany(ends => Enumerable.Range((int)ends[0], (int)(ends[^1] - ends[0]) + 1)

@@ -30,7 +30,7 @@ public sealed partial class TableReader(string folder)
         }
     }
 
-    /// <summary>The cells of a table by column name.</summary>
+    /// <summary>Returns the rows of a table, with their cells by column name.</summary>
     public IEnumerable<Dictionary<string, string>> Cells(string table)
     {
         var (head, rows) = Lines(table);
@@ -95,7 +95,7 @@ public sealed partial class TableReader(string folder)
         }
     }
 
-    /// <summary>One entry of a list: a plain value, or a record whose parts are joined by colons.</summary>
+    /// <summary>Reads one entry of a list: a plain value, or a record whose parts are joined by colons.</summary>
     static object? Entry(Type type, string entry, Action<string> fault)
     {
         if (type == typeof(string) || type.IsPrimitive) return Value(type, "", entry, fault);
@@ -107,7 +107,7 @@ public sealed partial class TableReader(string folder)
         return record;
     }
 
-    /// <summary>"-10d" or "+30d 12:00" as the date that travels.</summary>
+    /// <summary>Returns "-10d" or "+30d 12:00" as a date in the form that the wire has.</summary>
     static string? Date(string cell, Action<string> fault)
     {
         if (cell == "") return null;

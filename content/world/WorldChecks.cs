@@ -42,7 +42,9 @@ public static class WorldChecks
         ];
     }
 
-    /// <summary>"Rehearse" would lose its end to a word that is looked for inside others too.</summary>
+    /// <summary>
+    /// Finds texts in which a banned word is part of a longer one, such as "Rehearse", which would lose its end.
+    /// </summary>
     static IEnumerable<string> Banned(WorldSource world, WorldTexts texts)
     {
         var banned = world.Data.s_word!.Where(static row => row.is_harmless == 0)
@@ -156,7 +158,10 @@ public static class RewardChecks
                     + "a capsule holds one thing with its rarity, no song or story";
     }
 
-    /// <summary>A rank may have a reward of its own, and a product one at all.</summary>
+    /// <summary>
+    /// Whether the game ever looks up the rewards of an occasion. Single ranks and products may have rewards, but
+    /// needn't.
+    /// </summary>
     static bool IsAsked(MasterObject master, Occasion occasion, int? a) => occasion switch
     {
         Occasion.Rank when a != null => master.m_player_rank!.Any(row => row.player_rank == a),
@@ -164,7 +169,10 @@ public static class RewardChecks
         _ => Needed(master, occasion).Contains(a),
     };
 
-    /// <summary>What an occasion always asks for: each closeness, each camp, or just once.</summary>
+    /// <summary>
+    /// Returns the numbers for which an occasion must have a reward: each closeness, each camp, or null where there is
+    /// no number.
+    /// </summary>
     static IEnumerable<int?> Needed(MasterObject master, Occasion occasion) => occasion switch
     {
         Occasion.Learning => LessonRules.StoryAt.Select(static mark => (int?)mark),
@@ -176,7 +184,9 @@ public static class RewardChecks
 
     static int Count(ItemEventInfoRootObject? reward) => reward?.item_event_info?.Length ?? 0;
 
-    /// <summary>Prices are among them.</summary>
+    /// <summary>
+    /// Returns all rewards in the tables of an object, and with them the prices, which are written alike.
+    /// </summary>
     public static IEnumerable<(string Where, ItemEventInfoObject Reward)> Rewards(object owner) =>
         from table in owner.GetType().GetFields()
         where table.FieldType.IsArray

@@ -7,12 +7,13 @@ using InfoBasic = Comm.Core.Api.Info.Basic.Response.Main;
 namespace Quorel.Content.World;
 
 /// <summary>
-/// Packs the written world: once as the client downloads it, once with everything that only the house knows.
+/// Packs the written world: once as the client downloads it, once with everything that only the server knows.
 /// </summary>
 public static class WorldJobs
 {
     /// <summary>
-    /// The records decide what is in the files, so they are made anew with every change of these assemblies.
+    /// The versions of the assemblies with the records. The records decide what is in the files, which are made anew
+    /// with every change.
     /// </summary>
     static readonly string s_version = string.Join(' ',
         new[] { typeof(WorldData), typeof(Wire) }.Select(type => type.Module.ModuleVersionId));

@@ -17,7 +17,7 @@ public sealed class WorldSource
         Tables.Fill(Data);
         Tables.Fill(Master);
         Master.m_event_sd_talk = [.. (Master.m_event_sd_talk ?? []).SelectMany(AsAnyCard)];
-        // what the client hides in names and texts, the server doesn't take
+        // The server refuses the words that the client hides in names and texts.
         var harmless = File.ReadLines(Words(content, "wordfilterout")).ToList();
         Data.s_word = [.. Data.s_word ?? [],
             .. File.ReadLines(Words(content, "wordfilter")).Except(harmless)
@@ -32,13 +32,15 @@ public sealed class WorldSource
         [.. Directory.GetFiles(Path.Combine(content, "world", "tables"), "*.tsv").Order(), Words(content, "wordfilter"),
             Words(content, "wordfilterout"), .. Code(content)];
 
-    /// <summary>What reads the world. It counts as input of all that is made from it.</summary>
+    /// <summary>
+    /// Returns the source files that read the world. They count as inputs of all that is made from it.
+    /// </summary>
     public static IEnumerable<string> Code(string content) =>
         Directory.GetFiles(Path.Combine(content, "world"), "*.cs").Order(StringComparer.Ordinal);
 
     /// <summary>
-    /// Two who have something to say to each other say it whichever of their cards are there. The table names one card
-    /// of each.
+    /// Returns a talk for every pair of its two actors' cards. The table names one card of each, but the actors talk
+    /// whichever of their cards are there.
     /// </summary>
     IEnumerable<MEventSdTalkObject> AsAnyCard(MEventSdTalkObject row) =>
         from left in GroupsOf(row.bloom_group_id1)

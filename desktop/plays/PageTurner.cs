@@ -5,14 +5,14 @@ using Quorel.Ui.Core;
 namespace Quorel.Desktop.Plays;
 
 /// <summary>
-/// Reads the open story from its first page to its last, as fast as it turns them. Of each choice it takes the first
-/// answer, and the next one when it is asked again.
+/// Reads the open story from its first page to its last, as fast as the story turns pages. Takes the first answer of
+/// each choice, and the next one when the same choice comes again.
 /// </summary>
 /// <param name="picture">Keeps a picture under a name.</param>
 sealed class PageTurner(string name, PlayingHand player, Action<string> picture)
 {
     /// <summary>
-    /// A page has arrived after the first of these, and what still waits then is asked again after the second.
+    /// Seconds after which a page has arrived, and after which a page that still waits is tapped again.
     /// </summary>
     const double Arrival = 0.8, Patience = 0.5;
 
@@ -22,8 +22,8 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> picture)
     readonly Dictionary<(string, int), int> m_chosen = [];
     int m_pages;
 
-    /// <summary>Looks once more.</summary>
-    /// <returns>Null at the end.</returns>
+    /// <summary>Looks at the story, and taps when a page has arrived.</summary>
+    /// <returns>Where the story is; null at its end.</returns>
     public string? Read()
     {
         if (StoryEngine.Instance is not { scenarioPlayer: { isPlayingScenario: true } script } story)
@@ -45,7 +45,7 @@ sealed class PageTurner(string name, PlayingHand player, Action<string> picture)
             m_since = now - Arrival + Patience;
             if (story.choiceList.Count > 0)
             {
-                // Some lead back to the question.
+                // Some answers lead back to the question.
                 m_chosen[place] = m_chosen.GetValueOrDefault(place) + 1;
                 player.Tap(story.choiceList[(m_chosen[place] - 1) % story.choiceList.Count].choiesUILabel.Text);
             }

@@ -8,17 +8,19 @@ using Quorel.Ui.Dialog;
 
 namespace Quorel.Desktop.Plays;
 
-/// <summary>One line of a play.</summary>
-/// <param name="Do">Null when it is done, otherwise why it can't be done yet. It is asked again in the next
-/// frame.</param>
+/// <summary>A step of a play, which is one line of its file.</summary>
+/// <param name="Do">Does the step. Returns null when it is done, otherwise why it can't be done yet; it is then called
+/// again in the next frame.</param>
 public sealed record PlayStep(int Line, string Text, Func<PlayRunner, Engine.Playing.PlayingHand, string?> Do);
 
-/// <summary>What a player does and sees, as a text file with one step a line. tests/README.md lists them.</summary>
+/// <summary>
+/// What a player does and sees, as a text file with one step a line. tests/README.md lists all steps.
+/// </summary>
 public sealed partial class Play
 {
     readonly List<PlayStep> m_steps = [];
 
-    /// <summary>How the server starts the player.</summary>
+    /// <summary>The profile with which the server starts the player.</summary>
     public string Profile { get; private set; } = "new";
     public IReadOnlyList<PlayStep> Steps => m_steps;
 
@@ -81,7 +83,7 @@ public sealed partial class Play
                     : $"{TimeSpan.FromSeconds(Engine.Scenes.Time.Real):mm\\:ss} have passed");
                 break;
             case "tap" when quoted || named:
-                // Cards feel no finger before their pictures are there.
+                // Cards take no taps before their pictures are there.
                 Then((_, player) => named && CardsCome()
                     ? "pictures of cards are still on their way"
                     : player.Tap(what) ? null

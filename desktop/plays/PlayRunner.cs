@@ -11,15 +11,18 @@ using Quorel.Ui.Dialog;
 
 namespace Quorel.Desktop.Plays;
 
-/// <summary>Plays a play in the running game, a step as soon as it can be done.</summary>
-/// <param name="painter">Keeps the pictures; without one there are none.</param>
+/// <summary>Plays a play in the running game. Each step is done as soon as it can be.</summary>
+/// <param name="painter">Keeps the pictures; null for a play without them.</param>
 public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? painter = null, string? pictures = null)
 {
     static readonly string[] s_waysOn =
         ["#Center", "Tap to go on", "#tapArea", "#TapArea", "Tap to begin", "#TouchScreen"];
     const double LongestStep = 30, LongestWay = 400, WordsASecond = 4;
 
-    /// <summary>A clock that is moved by hand runs ahead of the threads that a step may wait for.</summary>
+    /// <summary>
+    /// Real time that a stuck step still gets, because a clock that is moved by hand runs ahead of the threads for
+    /// which a step may wait.
+    /// </summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(10);
     readonly PlayingHand m_player = new(hands);
     readonly Dictionary<string, string> m_notes = [];
@@ -34,7 +37,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     bool m_wentOnAway;
 
     /// <summary>
-    /// The game that is played. Whoever runs this puts another one here when <see cref="WantsRestart"/> is set.
+    /// The game that is played. The caller puts another one here when <see cref="WantsRestart"/> is set.
     /// </summary>
     public required LocalGame Game
     {
@@ -42,15 +45,17 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         set => (field, WantsRestart) = (value, false);
     }
 
-    /// <summary>It leaves the page by no button of the game, whatever may still come there.</summary>
+    /// <summary>
+    /// Whether the next step leaves the page without a button of the game, whatever may still come there.
+    /// </summary>
     public bool Jumps => m_next < play.Steps.Count && play.Steps[m_next].Text.StartsWith("open ");
 
     public bool WantsRestart { get; private set; }
 
-    /// <summary>Null while it plays, then the program's exit code.</summary>
+    /// <summary>The program's exit code; null while the play runs.</summary>
     public int? Result { get; private set; }
 
-    /// <summary>Why it failed, and what was on the screen.</summary>
+    /// <summary>Why the play failed, and what was on the screen; null if it didn't.</summary>
     public string? Report { get; private set; }
 
     /// <summary>Goes on with the play; called once before every frame.</summary>
@@ -63,7 +68,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         }
         double now = Scene.Current.Clock.Seconds;
         if (m_since < 0) m_since = now;
-        // Cards feel no taps before their pictures have come.
+        // Cards take no taps before their pictures are there.
         if (hands.Busy || painter is { HasToKeep: true } || AppResourceManager.IsLoading) return;
         if (m_next == play.Steps.Count)
         {
@@ -87,7 +92,9 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         }
     }
 
-    /// <summary>Under a film the game's time passes slowly, which isn't being stuck.</summary>
+    /// <summary>
+    /// Waits until a time of the game. While a film is taken that time passes slowly, and the play isn't stuck.
+    /// </summary>
     public string? Wait(double until)
     {
         if (Engine.Scenes.Time.Now >= until) return null;
@@ -96,8 +103,8 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     }
 
     /// <summary>
-    /// Takes whatever leads on until the text is there: enters, closes notices, reads stories, and taps where a tap is
-    /// asked for.
+    /// Goes on in the game until a text is there: enters, closes notices, reads stories, and taps where a tap is asked
+    /// for.
     /// </summary>
     public string? GoOn(string text)
     {
@@ -107,19 +114,19 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return $"\"{text}\" didn't come";
     }
 
-    /// <summary>Takes the first answer that wasn't given yet.</summary>
+    /// <summary>Takes the first answer to a choice that wasn't given yet.</summary>
     bool Answer()
     {
         if (PlayingHand.Texts("choiesUILabel").Find(answer => !m_given.Contains(answer)) is not { } answer
             || !m_player.Tap(answer))
             return false;
         m_given.Add(answer);
-        // The others are still there while this one is taken.
+        // The other answers are still there while this one is taken.
         m_readUntil = Scene.Current.Clock.Seconds + 2;
         return true;
     }
 
-    /// <summary>As <see cref="GoOn"/>, at the pace of somebody who reads every word.</summary>
+    /// <summary>Does the same as <see cref="GoOn"/>, at the pace of a player who reads every word.</summary>
     public string? ReadOn(string text)
     {
         if (m_player.Sees(text)) return null;
@@ -127,7 +134,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         foreach (var line in PlayingHand.Lines())
         {
             if (!m_read.Add(line)) continue;
-            // What is being typed comes again with each letter.
+            // A text that is being typed comes again with each letter.
             int seen = m_line != "" && line.StartsWith(m_line) ? m_line.Split(' ').Length : 0;
             m_readUntil = Math.Max(m_readUntil, now) + (line.Split(' ').Length - seen) / WordsASecond;
             m_line = line;
@@ -146,14 +153,14 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    /// <returns>That there may be more to erase.</returns>
+    /// <returns>Never null, because there may be more letters to erase.</returns>
     public string Erase()
     {
         hands.Hit(Key.Backspace);
         return "letters are left";
     }
 
-    /// <summary>Keeps what a thing says, to type it later.</summary>
+    /// <summary>Keeps the text of an object, to type it later.</summary>
     public string? Note(string name)
     {
         if (PlayingHand.Texts(name[1..]) is not [{ Length: > 0 } text, ..]) return $"{name} says nothing";
@@ -172,7 +179,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
     }
 
     /// <summary>Sets the server's clock; the game hears of it with the next answer.</summary>
-    /// <param name="days">From the day that it is there.</param>
+    /// <param name="days">Days from the date that the server has.</param>
     public string? SetClock(int days, TimeSpan time)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
@@ -180,7 +187,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    /// <summary>Whether the server's chances turn out well; null leaves them to chance again.</summary>
+    /// <summary>Decides whether the server's chances turn out well; null leaves them to chance again.</summary>
     public string? SetLuck(bool? luck)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
@@ -201,7 +208,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    /// <summary>The window is put away, and comes back.</summary>
+    /// <summary>Puts the window away, and waits until it is back.</summary>
     public string? GoAway()
     {
         if (painter == null || !OperatingSystem.IsLinux())
@@ -245,7 +252,9 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return m_isSignedIn ??= false;
     }
 
-    /// <summary>So much money, or the thing with this number. The game learns of it when the player signs in.</summary>
+    /// <summary>
+    /// Gives the player so much money, or the thing with this number. The game learns of it when the player signs in.
+    /// </summary>
     public string? Give(Sys.ItemType kind, int number)
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
@@ -260,7 +269,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return got ? null : "there is no room for it";
     }
 
-    /// <summary>Orders something as the shop does, which brings the till.</summary>
+    /// <summary>Orders a product as the shop does, which opens the window for the payment.</summary>
     public string? Buy(int product)
     {
         if (m_order == null)
@@ -278,13 +287,13 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
 
     public string? Back()
     {
-        // The game takes neither taps nor this key while a panel moves.
+        // The game takes neither taps nor the back key while a panel moves.
         if (AppUICollider.IsOn) return "a panel still moves";
         hands.Hit(Key.Escape);
         return null;
     }
 
-    /// <summary>Shows what a dialog of this shape looks like. Each of its buttons closes it.</summary>
+    /// <summary>Opens a dialog of this shape, to show what it looks like. Each of its buttons closes it.</summary>
     public string? OpenDialog(UIDialog.Window size, UIDialog.Icon icon, UIDialog.Button bar)
     {
         if (AppUICollider.IsOn) return "a panel still moves";
@@ -306,7 +315,7 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         void Close(SceneObject pressed) => dialog.Out(_ => dialog.Object.Discard());
     }
 
-    /// <summary>The server does what it is asked next, but its answer never arrives.</summary>
+    /// <summary>Lets the server do what the game asks next, but lose its answer.</summary>
     public string? LoseAnswer()
     {
         if (Game.Server is not { } server) return "the server runs elsewhere";
@@ -327,7 +336,9 @@ public sealed class PlayRunner(Play play, HandTouches hands, WindowPainter? pain
         return null;
     }
 
-    /// <summary>Stories are longer than other steps.</summary>
+    /// <summary>
+    /// Reads on in a story. Each page gets the time of a step, because stories are longer than other steps.
+    /// </summary>
     internal string? Read(PageTurner reader)
     {
         string? page = reader.Read();

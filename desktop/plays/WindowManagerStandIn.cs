@@ -3,16 +3,18 @@ using Raylib_cs;
 
 namespace Quorel.Desktop.Plays;
 
-/// <summary>Puts the program's window away. The display on which plays run has nobody else to do so.</summary>
+/// <summary>Puts the program's window away, because the display on which plays run has no window manager.</summary>
 static partial class WindowManagerStandIn
 {
     const int NormalState = 1, IconicState = 3, LongItems = 32, Replace = 0;
     static readonly TimeSpan s_while = TimeSpan.FromSeconds(1);
 
-    /// <summary>It comes back by itself, also when the game stands still meanwhile.</summary>
+    /// <summary>
+    /// Minimises the window for a second. The window comes back by itself, also when the game stands still meanwhile.
+    /// </summary>
     public static async Task PutAway()
     {
-        // Other plays have windows there, too.
+        // Other plays have windows on the display, too.
         Raylib.SetWindowFocused();
         nint display = XOpenDisplay(0);
         XGetInputFocus(display, out nint window, out _);

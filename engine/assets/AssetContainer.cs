@@ -8,9 +8,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Assets;
 
 /// <summary>
-/// A file with one asset, as it is delivered and downloaded. It begins with a signature of seven bytes; then come the
-/// kind, the path, the paths of the assets that it refers to, and the content. Put into a library, it is read when the
-/// asset is first asked for.
+/// A file with one asset, as it is delivered and downloaded: a signature of seven bytes, then the kind, the path, the
+/// paths of the assets that it refers to, and the content. A library reads the asset when it is first asked for.
 /// </summary>
 public sealed class AssetContainer
 {
@@ -22,19 +21,19 @@ public sealed class AssetContainer
 
     public static ReadOnlySpan<byte> Signature => "QuorelA"u8;
 
-    /// <summary>Where the library keeps the asset.</summary>
+    /// <summary>The path of the asset in the library.</summary>
     public string Path { get; }
     public AssetKind Kind { get; }
     public IReadOnlyList<string> Uses { get; }
 
-    /// <summary>Its picture is read when it is first drawn, and not with the asset.</summary>
+    /// <summary>Whether the picture is read when it is first drawn, and not with the asset.</summary>
     public bool ReadsPictureLate { get; set; }
 
-    /// <summary>JSON text that needs no file.</summary>
+    /// <summary>Returns a container of JSON text, which needs no file.</summary>
     public static AssetContainer OfText(string path, byte[] utf8) =>
         new(path, AssetKind.Data, [], default) { m_unpacked = utf8 };
 
-    /// <summary>Null when there is no such file or it is no container.</summary>
+    /// <summary>Opens a container. Returns null when there is no such file or it is no container.</summary>
     public static AssetContainer? Open(string file)
     {
         try { return Open(File.ReadAllBytes(file)); }
@@ -80,7 +79,9 @@ public sealed class AssetContainer
         return file.ToArray();
     }
 
-    /// <summary>The content of an atlas: its record, as <see cref="Atlas.Read"/> takes it, and its picture.</summary>
+    /// <summary>
+    /// Returns the content of an atlas: its record, as <see cref="Atlas.Read"/> takes it, and its picture.
+    /// </summary>
     public static byte[] JoinAtlas(ReadOnlySpan<byte> record, ReadOnlySpan<byte> picture)
     {
         var both = new byte[4 + record.Length + picture.Length];
@@ -90,7 +91,7 @@ public sealed class AssetContainer
         return both;
     }
 
-    /// <summary>Does the slow part of reading ahead, from any thread.</summary>
+    /// <summary>Does the slow part of reading ahead. Can be called from any thread.</summary>
     public void Unpack() => m_unpacked ??= Kind switch
     {
         AssetKind.Picture => ReadPicture(m_content),
@@ -98,10 +99,10 @@ public sealed class AssetContainer
         _ => ReadText(),
     };
 
-    /// <summary>The picture in it, once it is unpacked.</summary>
+    /// <summary>The picture in the container, once that is unpacked; null when there is none.</summary>
     public Texture? Picture => m_unpacked as Texture ?? (m_unpacked as Atlas)?.Texture;
 
-    /// <summary>The asset, or null when it is broken or something else.</summary>
+    /// <summary>Returns the asset, or null when it is broken or of another type.</summary>
     public object? Read(Type type, AssetLibrary library)
     {
         if (type == typeof(object) && Path.EndsWith(".prefab", StringComparison.OrdinalIgnoreCase))

@@ -3,7 +3,7 @@ namespace Quorel.Engine.Assets;
 public enum AssetKind : byte
 {
     /// <summary>
-    /// JSON text: a template, a set of states, a data record. What it is, shows when it is asked for.
+    /// JSON text: a template, a set of states, a data record. The type is known only when the asset is asked for.
     /// </summary>
     Data,
 

@@ -5,8 +5,8 @@ using System.Text.Json.Serialization;
 namespace Quorel.Engine.Assets;
 
 /// <summary>
-/// Loaded objects by their path: textures, atlases, templates, sets of states, data records. Containers put theirs in
-/// when they open and take them out when they close. Capital letters make no difference, and the ending may be left
+/// Loaded objects by their path: textures, atlases, templates, sets of states, data records. Downloaded containers are
+/// put in when they open, and taken out when they close. Capital letters make no difference, and the ending may be left
 /// out.
 /// </summary>
 public sealed class AssetLibrary
@@ -33,13 +33,15 @@ public sealed class AssetLibrary
         m_linkOf.AddOrUpdate(asset, link);
     }
 
-    /// <summary>The asset of a container, which is read when it is first asked for, as what it is asked for.</summary>
+    /// <summary>
+    /// Puts in the asset of a container. It is read when it is first asked for, as the type that is asked for.
+    /// </summary>
     public void Put(AssetContainer container) => Link(container.Path).Content = container;
 
-    /// <summary>The asset of a container's file, which is opened when it is first asked for.</summary>
+    /// <summary>Puts in the asset of a container's file, which is opened when the asset is first asked for.</summary>
     public void PutFile(string path, string file) => Link(path).Content = new LateFile(file);
 
-    /// <summary>Everything in a folder of containers, such as what is delivered with the program.</summary>
+    /// <summary>Puts in all assets in a folder of containers, such as those delivered with the program.</summary>
     public void PutAll(string folder)
     {
         if (!Directory.Exists(folder)) return;
@@ -47,12 +49,10 @@ public sealed class AssetLibrary
             if (AssetContainer.Open(file) is { } container) Put(container);
     }
 
-    /// <summary>JSON text, which is read when it is first asked for, as what it is asked for.</summary>
+    /// <summary>Puts in JSON text. It is read when it is first asked for, as the type that is asked for.</summary>
     public void PutJson(string path, byte[] utf8) => Put(AssetContainer.OfText(path, utf8));
 
-    /// <summary>
-    /// Takes the object out and frees what it holds. Whoever refers to its path finds nothing from now on.
-    /// </summary>
+    /// <summary>Takes an object out and frees what it holds. References to its path find nothing from now on.</summary>
     public void Remove(string path)
     {
         var link = Link(path);
@@ -60,7 +60,7 @@ public sealed class AssetLibrary
         link.Content = null;
     }
 
-    /// <summary>The object of this path when it is loaded and a T.</summary>
+    /// <summary>Returns the object of this path, or null when it isn't loaded or is no T.</summary>
     public T? Get<T>(string path) where T : class
     {
         if (m_links.TryGetValue(path, out var link) && Read(link, typeof(T)) is T found) return found;
@@ -75,7 +75,7 @@ public sealed class AssetLibrary
             || !Path.HasExtension(path) && m_stems.TryGetValue(path, out var others)
                 && others.Exists(static other => other.Content != null);
 
-    /// <summary>The path under which the object was put in.</summary>
+    /// <summary>Returns the path under which an object was put in.</summary>
     public string? PathOf(object asset) => m_linkOf.TryGetValue(asset, out var link) ? link.Path : null;
 
     internal AssetLink Link(string path)

@@ -6,14 +6,14 @@ public static class Fnv
     /// <summary>The checksum of nothing.</summary>
     public const ulong Start64 = 14695981039346656037;
 
-    /// <param name="hash">The checksum of what stands before the bytes.</param>
+    /// <param name="hash">The checksum of the bytes before these.</param>
     public static ulong Hash64(ReadOnlySpan<byte> bytes, ulong hash = Start64)
     {
         foreach (byte one in bytes) hash = hash * 1099511628211 ^ one;
         return hash;
     }
 
-    /// <summary>Reads the rest of the stream.</summary>
+    /// <summary>Returns the checksum of the rest of a stream.</summary>
     public static ulong Hash64(Stream stream)
     {
         ulong hash = Start64;

@@ -11,6 +11,6 @@ public sealed class HandClock(DateTimeOffset? start = null) : IClock
     public DateTimeOffset Now => m_start.AddSeconds(Seconds + m_slept);
     public void Step(double seconds) => Seconds += seconds;
 
-    /// <summary>The computer sleeps, or somebody sets its date: nothing else goes on.</summary>
+    /// <summary>Moves only the date, as when the computer sleeps or the player sets its clock.</summary>
     public void Sleep(double seconds) => m_slept += seconds;
 }

@@ -15,7 +15,7 @@ public sealed class HandTouches : ITouches
     public float Wheel { get; private set; }
     public ReadOnlySpan<char> Typed => m_typed;
 
-    /// <summary>True while moves are still to come.</summary>
+    /// <summary>Whether moves are still to come.</summary>
     public bool Busy => m_steps.Count > 0 || m_next.Count > 0 || m_nextTyped.Length > 0 || m_nextWheel != 0;
 
     public void Press(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Began));
@@ -23,7 +23,7 @@ public sealed class HandTouches : ITouches
     public void Release(Vector2 place) => m_steps.Enqueue((place, TouchPhase.Ended));
     public void Hit(Key key) => m_next.Add(key);
 
-    /// <summary>The wheel turns where the finger was last; up is positive.</summary>
+    /// <summary>Turns the wheel where the finger was last; up is positive.</summary>
     public void Turn(float way) => m_nextWheel += way;
     public void Type(string text) => m_nextTyped += text;
     public int Presses(Key key)

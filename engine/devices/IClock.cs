@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Devices;
 
-/// <summary>Real time. Tests step it by hand.</summary>
+/// <summary>Real time, or in tests a time that is moved by hand.</summary>
 public interface IClock
 {
     /// <summary>Seconds since the program began; never goes back.</summary>

@@ -12,13 +12,13 @@ public interface IDevice
     /// <summary>Where the game keeps its files, without a last "/".</summary>
     string FileFolder { get; }
 
-    /// <summary>For files that may vanish, without a last "/".</summary>
+    /// <summary>The folder for files that may vanish, without a last "/".</summary>
     string CacheFolder { get; }
 
-    /// <summary>What was delivered with the program, without a last "/".</summary>
+    /// <summary>The folder of what was delivered with the program, without a last "/".</summary>
     string PackageFolder { get; }
 
-    /// <summary>Stays the same for this device.</summary>
+    /// <summary>A name that stays the same for this device.</summary>
     string Id { get; }
     string Model { get; }
 
@@ -27,7 +27,7 @@ public interface IDevice
     bool HasNetwork { get; }
     BatteryState Battery { get; }
 
-    /// <summary>0 to 100.</summary>
+    /// <summary>The battery's charge, from 0 to 100.</summary>
     int BatteryPercent { get; }
     string Clipboard { get; set; }
 
@@ -37,28 +37,28 @@ public interface IDevice
     /// <summary>The sides that the screen may turn to.</summary>
     ScreenSides AllowedSides { get; set; }
 
-    /// <summary>The screen doesn't go dark by itself.</summary>
+    /// <summary>Whether the screen is kept from going dark by itself.</summary>
     bool StaysAwake { get; set; }
 
     /// <summary>Shows an address outside the game.</summary>
-    /// <param name="failed">Hears in one of the next frames that nothing here opens it.</param>
+    /// <param name="failed">Called in one of the next frames when nothing on this device opens the address.</param>
     void Open(string address, Action? failed = null);
     void Vibrate();
 
-    /// <summary>Marks a file or folder for the machine's backups, where they know such a mark.</summary>
+    /// <summary>Keeps a file or folder out of the machine's backups, where there is a way to do so.</summary>
     void LeaveOutOfBackup(string path);
 
-    /// <summary>A notice outside the game, where the machine shows such.</summary>
+    /// <summary>Shows a notice outside the game, where the machine can.</summary>
     void Notify(string title, string text);
 
-    /// <summary>The same at a later time, when the game may have gone; not every machine can.</summary>
-    /// <param name="id">Each has its own.</param>
+    /// <summary>Shows a notice at a later time, when the game may have ended. Not every machine can.</summary>
+    /// <param name="id">A number of its own for each notice.</param>
     void NotifyAt(DateTimeOffset time, int id, string title, string text);
 
-    /// <summary>Takes back all that are still to come.</summary>
+    /// <summary>Takes back all notices that are still to come.</summary>
     void CancelNotices();
     void Quit();
 
-    /// <summary>Free bytes where the folder lies; -1 when unknown.</summary>
+    /// <summary>Returns the free bytes on the disk of a folder; -1 when unknown.</summary>
     long FreeBytes(string folder);
 }

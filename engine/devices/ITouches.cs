@@ -18,13 +18,13 @@ public interface ITouches
     Vector2? Pointer { get; }
     float Wheel { get; }
 
-    /// <summary>The mouse is over something that can be pressed, or no longer.</summary>
+    /// <summary>Shows whether the mouse is over something that can be pressed.</summary>
     void Point(bool atButton) { }
 
     /// <summary>Letters typed since the last frame.</summary>
     ReadOnlySpan<char> Typed { get; }
 
-    /// <summary>How often it was pressed since the last frame.</summary>
+    /// <summary>Returns how often a key was pressed since the last frame.</summary>
     int Presses(Key key);
     bool Pressed(Key key) => Presses(key) > 0;
 

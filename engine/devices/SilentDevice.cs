@@ -2,7 +2,9 @@ using System.Collections.Concurrent;
 
 namespace Quorel.Engine.Devices;
 
-/// <summary>A machine that is a folder on the disk and notes what it is asked to do.</summary>
+/// <summary>
+/// A device for tests and plays: a folder on the disk, and notes of what the game asked the device to do.
+/// </summary>
 public sealed class SilentDevice(string folder, string packageFolder = "") : IDevice
 {
     public string FileFolder { get; } = folder + "/files";
@@ -22,16 +24,16 @@ public sealed class SilentDevice(string folder, string packageFolder = "") : IDe
     /// <summary>Addresses that were opened.</summary>
     public List<string> Opened { get; } = [];
 
-    /// <summary>It has programs for pages and letters.</summary>
+    /// <summary>Whether the device has programs that open pages and letters.</summary>
     public bool Opens { get; set; } = true;
 
     /// <summary>Notices that were shown, as "title: text".</summary>
     public List<string> Notices { get; } = [];
 
-    /// <summary>Notices to come, by their ids.</summary>
+    /// <summary>The times of the notices that are still to come, by their ids.</summary>
     public Dictionary<int, DateTimeOffset> Later { get; } = [];
 
-    /// <summary>Files and folders in the order in which they were marked, from any thread.</summary>
+    /// <summary>Files and folders that were kept out of backups, in that order, from any thread.</summary>
     public ConcurrentQueue<string> NotBackedUp { get; } = [];
     public bool HasQuit { get; set; }
     public int Vibrations { get; private set; }

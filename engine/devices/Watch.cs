@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Devices;
 
-/// <summary>Measures real time while it runs, and in a film that of the film.</summary>
+/// <summary>Measures real time while it runs; while a film is taken, the film's time.</summary>
 public sealed class Watch
 {
     double m_before, m_since;

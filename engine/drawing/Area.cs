@@ -12,7 +12,7 @@ public readonly record struct Area(float X, float Y, float Width, float Height)
     public static Area Between(float left, float bottom, float right, float top) =>
         new(left, bottom, right - left, top - bottom);
 
-    /// <summary>What both have in common; without width or height when that is nothing.</summary>
+    /// <summary>Returns what two areas have in common; without width or height when that is nothing.</summary>
     public Area Common(Area other)
     {
         float left = Math.Max(X, other.X), bottom = Math.Max(Y, other.Y);

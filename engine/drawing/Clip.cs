@@ -6,7 +6,9 @@ namespace Quorel.Engine.Drawing;
 /// </summary>
 public readonly record struct Clip(Area Area, Vector4 Soft = default)
 {
-    /// <summary>What both show: each edge comes from the one that cuts further in, with its softness.</summary>
+    /// <summary>
+    /// Returns what two clips both show. Each edge comes from the clip that cuts further in, with its softness.
+    /// </summary>
     public Clip Common(Clip other)
     {
         var area = Area.Common(other.Area);

@@ -7,7 +7,7 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
     public static readonly Colour Black = new(0, 0, 0);
     public static readonly Colour Clear = new(255, 255, 255, 0);
 
-    /// <summary>From "RRGGBB" or "RRGGBBAA", with or without "#".</summary>
+    /// <summary>Reads a colour from "RRGGBB" or "RRGGBBAA", with or without "#".</summary>
     public static Colour Parse(ReadOnlySpan<char> hex) =>
         TryParse(hex, out var colour)
             ? colour
@@ -27,7 +27,7 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 
     public Colour WithAlpha(float alpha) => this with { A = (byte)(Math.Clamp(alpha, 0, 1) * 255 + 0.5f) };
 
-    /// <summary>Both colours multiplied, as a tint is laid over a picture.</summary>
+    /// <summary>Multiplies two colours, as a tint is laid over a picture.</summary>
     public static Colour operator *(Colour a, Colour b) =>
         new((byte)(a.R * b.R / 255), (byte)(a.G * b.G / 255), (byte)(a.B * b.B / 255), (byte)(a.A * b.A / 255));
 

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Quorel.Engine.Drawing;
 
 /// <summary>
-/// Quads that are drawn together, four corners each (lower left, upper left, upper right, lower right), and the
-/// textures they use. It is filled when something changed and then drawn as it stands, frame after frame.
+/// Quads that are drawn together, four corners each (lower left, upper left, upper right, lower right), and their
+/// textures. A geometry is filled when something changed, and then drawn as it is, frame after frame.
 /// </summary>
 public sealed class Geometry : IDisposable
 {
@@ -35,7 +35,8 @@ public sealed class Geometry : IDisposable
     }
 
     /// <summary>
-    /// Room for quads, to be filled by the caller; they join the last run when texture and material are the same.
+    /// Adds quads and returns their corners, which the caller fills. The quads join the last run when texture and
+    /// material are the same.
     /// </summary>
     public Span<Vertex> Add(Texture texture, Material? material, int quads)
     {
@@ -51,7 +52,7 @@ public sealed class Geometry : IDisposable
         return m_corners.AsSpan(first, quads * 4);
     }
 
-    /// <summary>Quads that are there already, to be filled anew.</summary>
+    /// <summary>Returns the corners of quads that are there already, which the caller fills anew.</summary>
     public Span<Vertex> Change(int firstQuad, int quads)
     {
         Mark(firstQuad * 4, (firstQuad + quads) * 4);
@@ -65,7 +66,7 @@ public sealed class Geometry : IDisposable
         Version++;
     }
 
-    /// <summary>The painter has the corners.</summary>
+    /// <summary>Called by the painter when it has the corners.</summary>
     public void Taken() => m_firstChanged = m_endChanged = 0;
 
     public void Dispose()

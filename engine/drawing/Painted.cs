@@ -7,10 +7,12 @@ namespace Quorel.Engine.Drawing;
 /// </summary>
 static class Painted
 {
-    /// <summary>Pixels of a cell, and how far the smoothing of colours reaches beyond what is painted.</summary>
+    /// <summary>
+    /// The size of a cell in pixels, and how far the smoothing of colours reaches beyond what is painted.
+    /// </summary>
     const int Cell = 64, Reach = 4;
 
-    /// <summary>Smaller pictures aren't worth it.</summary>
+    /// <summary>The fewest pixels of a picture for which the search is worth it.</summary>
     const int Least = 512 * 256;
 
     /// <returns>Areas from 0 to 1, from the lower left, that don't overlap; null when the picture may as well be drawn
@@ -38,7 +40,7 @@ static class Painted
             }
             foreach (var (left, right) in row)
             {
-                // What goes on below is one piece with it.
+                // An area that goes on below is one piece with its upper part.
                 int above = found.FindIndex(area => area == (left, right, area.Top, top));
                 if (above >= 0) found[above] = (left, right, found[above].Top, end);
                 else found.Add((left, right, top, end));
@@ -50,7 +52,7 @@ static class Painted
                 (float)(area.Right - area.Left) / width, (float)(area.End - area.Top) / height))];
     }
 
-    /// <returns>How many rows, from the lowest up, let nothing shine through.</returns>
+    /// <returns>How many rows, from the lowest up, are opaque.</returns>
     public static int SolidRows(ReadOnlySpan<byte> rgba, int width, int height)
     {
         const uint alpha = 0xFF000000;

@@ -2,16 +2,16 @@ using SkiaSharp;
 
 namespace Quorel.Engine.Drawing;
 
-/// <summary>Reads pictures from files.</summary>
 public static class PictureFile
 {
     /// <summary>
-    /// A texture from a PNG, JPEG or WebP file's bytes; null when they are no picture. From any thread.
+    /// Makes a texture from a PNG, JPEG or WebP file's bytes; null when they are no picture. Can be called from any
+    /// thread.
     /// </summary>
     public static Texture? Read(ReadOnlySpan<byte> file, string name = "") =>
         Pixels(file) is var (width, height, pixels) ? new(width, height, pixels, name) : null;
 
-    /// <summary>As <see cref="Read"/>, but most of the work waits until the pixels are needed.</summary>
+    /// <summary>Does the same as <see cref="Read"/>, but most of the work waits until the pixels are needed.</summary>
     public static Texture? ReadLate(ReadOnlyMemory<byte> file, string name = "")
     {
         using var data = SKData.CreateCopy(file.Span);

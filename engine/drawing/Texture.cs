@@ -11,13 +11,16 @@ public sealed class Texture : IDisposable
         (Width, Height, Pixels, Name) = (width, height, pixels, name);
     }
 
-    /// <summary>A still picture that is read when it is first drawn.</summary>
+    /// <summary>Makes a still picture that is read when it is first drawn.</summary>
     public static Texture Late(int width, int height, string name, Func<byte[]?> read) =>
         new(width, height, null, name) { m_read = read };
 
     static int s_serial;
 
-    /// <summary>Goes when the pixels are there, so whoever finds it gone has them.</summary>
+    /// <summary>
+    /// Reads the pixels of a late picture. Set to null only when they are there, because other threads look at this
+    /// first.
+    /// </summary>
     volatile Func<byte[]?>? m_read;
 
     /// <summary>Tells textures apart in a fixed order.</summary>
@@ -27,7 +30,7 @@ public sealed class Texture : IDisposable
     public int Height { get; private set; }
 
     /// <summary>
-    /// Null for a picture that a camera draws into, and after the painter took a picture that never changes.
+    /// The pixels. Null for a picture that a camera draws into, and for a still one that the painter has taken.
     /// </summary>
     public byte[]? Pixels
     {
@@ -36,7 +39,7 @@ public sealed class Texture : IDisposable
             if (m_read == null) return field;
             lock (this)
             {
-                // It may be disposed of meanwhile.
+                // The texture may be disposed of while this waits.
                 if (m_read is { } read) field = read();
                 m_read = null;
                 return field;
@@ -46,13 +49,11 @@ public sealed class Texture : IDisposable
     }
     public int Version { get; private set; } = 1;
 
-    /// <summary>
-    /// True for pictures whose pixels are written again later, such as the letters: their pixels are kept.
-    /// </summary>
+    /// <summary>Whether the pixels are written again later, as those of letters are. Such pixels are kept.</summary>
     public bool Changes { get; init; }
     public bool IsDisposed { get; private set; }
 
-    /// <summary>The painter's side of it. Released by the painter, which looks at <see cref="IsDisposed"/>.</summary>
+    /// <summary>The painter's copy. Released by the painter, which looks at <see cref="IsDisposed"/>.</summary>
     public object? Native { get; set; }
 
     /// <summary>Rows that changed since the painter last looked, from the top.</summary>
@@ -66,7 +67,7 @@ public sealed class Texture : IDisposable
         Version++;
     }
 
-    /// <summary>The painter has the pixels.</summary>
+    /// <summary>Called by the painter when it has the pixels.</summary>
     public void Taken()
     {
         ChangedRows = default;
@@ -91,7 +92,7 @@ public sealed class Texture : IDisposable
         }
     }
 
-    /// <summary>So many rows of a large still picture, from the lowest up, hide whatever lies behind them.</summary>
+    /// <summary>How many rows of a large still picture, from the lowest up, hide whatever lies behind them.</summary>
     public int SolidRows
     {
         get
@@ -101,7 +102,7 @@ public sealed class Texture : IDisposable
         }
     }
 
-    /// <summary>So many rows of a large still picture, from the lowest up, show nothing.</summary>
+    /// <summary>How many rows of a large still picture, from the lowest up, show nothing.</summary>
     public int EmptyRows
     {
         get
@@ -111,7 +112,9 @@ public sealed class Texture : IDisposable
         }
     }
 
-    /// <summary>Its pixels have been looked over, so that asking for the above costs nothing.</summary>
+    /// <summary>
+    /// Whether the pixels have been looked over, so that the painted areas and rows above cost nothing.
+    /// </summary>
     public bool IsKnown => m_hasLooked || Changes;
 
     void Look()

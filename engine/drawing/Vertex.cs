@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Quorel.Engine.Drawing;
 
-/// <summary>A corner as the graphics card gets it.</summary>
+/// <summary>A corner of a quad as the graphics card gets it.</summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct Vertex(Vector3 place, Vector2 cut, Colour tint)
 {

@@ -1,17 +1,17 @@
 namespace Quorel.Engine.Layout;
 
 /// <summary>
-/// Puts the children of its object in order: at once, or once at the end of the frame however often it was asked.
+/// Puts the children of its object in order: at once, or once at the end of the frame however often that was asked for.
 /// </summary>
 public abstract class Arrangement : Component
 {
     readonly List<SceneObject> m_children = [];
     bool m_due;
 
-    /// <summary>Children that are switched off take no place.</summary>
+    /// <summary>Whether children that are switched off take no place.</summary>
     [Authored] public bool SkipsOff { get; set; } = true;
 
-    /// <summary>After the children have their places.</summary>
+    /// <summary>Called when the children have their places.</summary>
     public Action? Arranged { get; set; }
 
     protected override void Shown() => ArrangeSoon();
@@ -21,7 +21,7 @@ public abstract class Arrangement : Component
         if (m_due) Arrange();
     }
 
-    /// <summary>Before this frame is drawn.</summary>
+    /// <summary>Arranges the children before this frame is drawn.</summary>
     public void ArrangeSoon() => m_due = true;
 
     public void Arrange()

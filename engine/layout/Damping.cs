@@ -6,7 +6,7 @@ namespace Quorel.Engine.Layout;
 /// </summary>
 public static class Damping
 {
-    /// <summary>Comes nearer to the target by a thousandth of the strength in each millisecond.</summary>
+    /// <summary>Returns a place nearer to the target, by a thousandth of the strength in each millisecond.</summary>
     public static Vector3 Toward(Vector3 from, Vector3 target, float strength, float seconds) =>
         target + (from - target) * Left(strength, seconds);
 
@@ -14,7 +14,8 @@ public static class Damping
         target + (from - target) * Left(strength, seconds);
 
     /// <summary>
-    /// The way that a speed makes in this time while it slows down. The speed is left as it is after it.
+    /// Returns the way that a speed makes in this time while it slows down, and leaves the speed as it is after that
+    /// time.
     /// </summary>
     public static Vector2 Slow(ref Vector2 speed, float strength, float seconds)
     {

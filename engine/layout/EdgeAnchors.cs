@@ -2,10 +2,10 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Layout;
 
-/// <summary>Where one side of a widget holds on to another object.</summary>
-/// <param name="To">The object whose widget, panel or screen is held on to; null leaves this side free.</param>
-/// <param name="Share">0 at its left or lower edge, 1 at its right or upper edge.</param>
-/// <param name="Offset">UI units from there.</param>
+/// <summary>The tie of one side of a widget to an edge of another object.</summary>
+/// <param name="To">The object to whose widget, panel or screen the side is tied; null leaves the side free.</param>
+/// <param name="Share">Where on that object: 0 at its left or lower edge, 1 at its right or upper edge.</param>
+/// <param name="Offset">The distance from there in UI units.</param>
 public readonly record struct EdgeTie(SceneObject? To, float Share, float Offset);
 
 /// <summary>
@@ -21,7 +21,9 @@ public sealed class EdgeAnchors : Component
     [Authored] public EdgeTie Top { get; set; }
     [Authored] public EdgeTie Bottom { get; set; }
 
-    /// <summary>Follows in every frame; else only once each time it is shown, and when the window changes.</summary>
+    /// <summary>
+    /// Whether the widget follows in every frame, and not only when it is shown and when the window changes.
+    /// </summary>
     [Authored] public bool Always { get; set; }
 
     protected override void Shown()
@@ -34,7 +36,9 @@ public sealed class EdgeAnchors : Component
 
     void FollowAgain() => m_done = false;
 
-    /// <summary>What it holds on to may begin later in the same frame, so it looks once more after that.</summary>
+    /// <summary>
+    /// Follows, and does so again later in the frame, because the other objects may begin after this one.
+    /// </summary>
     protected override void Begin()
     {
         Follow();
@@ -65,7 +69,7 @@ public sealed class EdgeAnchors : Component
         Object.Place = new(left - own.X, bottom - own.Y, at.Z);
     }
 
-    /// <summary>The edge in the units of this object's parent.</summary>
+    /// <summary>Returns the place of an edge in the units of this object's parent; null for a free side.</summary>
     float? Edge(EdgeTie tie, bool across)
     {
         if (tie.To.Live() is not { } to || Object.Parent is not { } parent) return null;

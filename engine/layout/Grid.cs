@@ -2,7 +2,7 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Layout;
 
-/// <summary>Children in cells of one size, in rows from the top left, or in columns.</summary>
+/// <summary>Puts children into cells of one size, in rows from the top left, or in columns.</summary>
 public sealed class Grid : Arrangement
 {
     [Authored] public float CellWidth { get; set; } = 200;
@@ -11,10 +11,10 @@ public sealed class Grid : Arrangement
     /// <summary>Cells in a row (or column) before the next begins; 0 for one endless line.</summary>
     [Authored] public int PerLine { get; set; }
 
-    /// <summary>Lines run downwards, the next one to the right.</summary>
+    /// <summary>Whether lines run downwards, and the next one lies to the right.</summary>
     [Authored] public bool ByColumn { get; set; }
 
-    /// <summary>Which point of the whole grid lies at the object's place.</summary>
+    /// <summary>The point of the whole grid that lies at the object's place.</summary>
     [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
 
     protected override void Place(List<SceneObject> children)

@@ -6,7 +6,7 @@ namespace Quorel.Engine.Layout;
 /// <summary>Which letters an input field takes.</summary>
 public enum InputCheck { None, Integer, LettersAndDigits }
 
-/// <summary>A line, or several, that the player types.</summary>
+/// <summary>A text that the player types, of one line or several.</summary>
 public sealed class InputField : Component, ITouchReceiver
 {
     const float Blink = 0.5f;
@@ -15,18 +15,18 @@ public sealed class InputField : Component, ITouchReceiver
     bool m_selected;
     float m_blink;
 
-    /// <summary>The last frame whose letters stand there.</summary>
+    /// <summary>The last frame whose typed letters are in the value.</summary>
     int m_taken = -1;
     string m_shown = "";
 
     [Authored] public Label? Label { get; set; }
 
-    /// <summary>The most letters it takes; 0 for any number.</summary>
+    /// <summary>The most letters that the field takes; 0 for any number.</summary>
     [Authored] public int Limit { get; set; }
     [Authored] public InputCheck Check { get; set; }
     [Authored] public bool ManyLines { get; set; }
 
-    /// <summary>Stands there while nothing is typed.</summary>
+    /// <summary>The text that is shown while nothing is typed.</summary>
     [Authored] public string Hint { get; set; } = "";
 
     public event Action? Changed;
@@ -75,7 +75,7 @@ public sealed class InputField : Component, ITouchReceiver
             case Key.Paste: Replace(m_caret, 0, Scene.Current.Device.Clipboard); break;
             case Key.Enter when ManyLines: Replace(m_caret, 0, "\n"); break;
             case Key.Enter:
-                // On a slow machine the last letters come with the same frame, and stand before it.
+                // On a slow machine the last letters come in the same frame as the enter key, and belong before it.
                 TakeTyped();
                 Submitted?.Invoke();
                 break;
@@ -94,7 +94,7 @@ public sealed class InputField : Component, ITouchReceiver
         if (typed || before < Blink != m_blink < Blink) Show();
     }
 
-    /// <returns>False when nothing was typed, or when this frame's letters stand there already.</returns>
+    /// <returns>False when nothing was typed, or when this frame's letters are in the value already.</returns>
     bool TakeTyped()
     {
         var typed = Scene.Current.Touches.Typed;
@@ -107,7 +107,7 @@ public sealed class InputField : Component, ITouchReceiver
     void Replace(int start, int length, string by)
     {
         string rest = m_value.Remove(start, length);
-        // New letters that find no room are dropped, not those that stand behind them.
+        // New letters that find no room are dropped, and not the letters behind them.
         string value = Allowed(rest.Insert(start, Allowed(by, Room - rest.Length)), Room);
         if (value == m_value) return;
         m_caret = Math.Clamp(start + value.Length - rest.Length, 0, value.Length);
@@ -118,7 +118,8 @@ public sealed class InputField : Component, ITouchReceiver
     int Room => Limit > 0 ? Limit : int.MaxValue;
 
     /// <summary>
-    /// The text without letters that the check refuses, cut between whole characters when there is too little room.
+    /// Returns the text without letters that the check refuses, cut between whole characters when there is too little
+    /// room.
     /// </summary>
     string Allowed(string text, int room)
     {

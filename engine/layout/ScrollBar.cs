@@ -6,7 +6,7 @@ namespace Quorel.Engine.Layout;
 /// <summary>A track with a thumb that shows, and moves, a part of something longer.</summary>
 public sealed class ScrollBar : Component
 {
-    /// <summary>A thumb is never smaller, so that a finger finds it.</summary>
+    /// <summary>The least length of a thumb, so that a finger finds it.</summary>
     const float LeastThumb = 40;
 
     float m_value, m_share = 1, m_grip, m_length;
@@ -15,19 +15,19 @@ public sealed class ScrollBar : Component
     [Authored] public Widget? Thumb { get; set; }
     [Authored] public bool Vertical { get; set; } = true;
 
-    /// <summary>The thumb has a size of its own, as that of a volume slider.</summary>
+    /// <summary>Whether the thumb keeps a size of its own, as that of a volume slider does.</summary>
     [Authored] public bool KeepsThumb { get; set; }
 
-    /// <summary>Is filled up to the value.</summary>
+    /// <summary>A sprite that is filled up to the value.</summary>
     [Authored] public Sprite? Fill { get; set; }
 
-    /// <summary>By the player's finger or by code.</summary>
+    /// <summary>Called when the value has changed, by the player's finger or by code.</summary>
     public event Action? Changed;
 
-    /// <summary>A finger is on thumb or track.</summary>
+    /// <summary>Whether a finger is on the thumb or the track.</summary>
     public bool IsPress { get; private set; }
 
-    /// <summary>0 at the start (top or left) to 1 at the end.</summary>
+    /// <summary>The place of the thumb, from 0 at the start (top or left) to 1 at the end.</summary>
     public float Value
     {
         get => m_value;
@@ -63,7 +63,7 @@ public sealed class ScrollBar : Component
         Show();
     }
 
-    /// <summary>The track may follow something else in its size.</summary>
+    /// <summary>The track may follow another object in its size, and then the thumb must, too.</summary>
     protected override void AfterTick(float step)
     {
         if (Track != null && Length != m_length) Show();
@@ -71,7 +71,7 @@ public sealed class ScrollBar : Component
 
     float Length => Vertical ? Track!.Height : Track!.Width;
 
-    /// <summary>What part of the track the thumb takes.</summary>
+    /// <summary>The part of the track that the thumb takes.</summary>
     float ThumbShare => KeepsThumb ? m_share : Math.Min(1, Math.Max(m_share, LeastThumb / Math.Max(1, Length)));
 
     void Listen(Widget widget, bool jumps)
@@ -92,7 +92,7 @@ public sealed class ScrollBar : Component
         if (ThumbShare is < 1 and var thumb) Value = (FingerShare() - m_grip) / (1 - thumb);
     }
 
-    /// <summary>Where on the track the finger is, 0 to 1 from its start.</summary>
+    /// <summary>Returns where on the track the finger is, from 0 at its start to 1.</summary>
     float FingerShare()
     {
         var finger = TouchSystem.Instance.Current;
@@ -121,7 +121,7 @@ public sealed class ScrollBar : Component
             Thumb.Object.Place.Z);
     }
 
-    /// <summary>A finger feels it from end to end, and not what stands above or below.</summary>
+    /// <summary>Lets a finger feel a part from end to end, and not what stands above or below.</summary>
     void Reach(Widget part)
     {
         if (KeepsThumb || part.Object.Get<TouchArea>() is not { FitsWidget: false } touch) return;

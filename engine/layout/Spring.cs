@@ -1,29 +1,29 @@
 namespace Quorel.Engine.Layout;
 
 /// <summary>
-/// Pulls its object to a place, fast at first and then slower, and switches itself off when it is there.
+/// Pulls its object to a place, fast at first and then slower, and switches itself off when the object is there.
 /// </summary>
 public sealed class Spring : Component
 {
-    /// <summary>Of the way left, this part remains before it snaps to the target.</summary>
+    /// <summary>The part of the way at which the object snaps to the target.</summary>
     const float Rest = 0.001f;
     float m_near;
 
     public Vector3 Target { get; set; }
     public float Strength { get; set; } = 10;
 
-    /// <summary>The target is a place in the scene, not one relative to the parent.</summary>
+    /// <summary>Whether the target is a place in the scene, and not one relative to the parent.</summary>
     public bool InScene { get; set; }
 
-    /// <summary>Goes on while game time stands still.</summary>
+    /// <summary>Whether the spring goes on while game time stands still.</summary>
     public bool RealTime { get; set; }
 
-    /// <summary>A mark of whoever started it.</summary>
+    /// <summary>Whether a list has started the spring.</summary>
     public bool OfList { get; set; }
     public Action? Stepped { get; set; }
     public Action? Finished { get; set; }
 
-    /// <summary>Starts the object's spring, or turns the running one to the new target.</summary>
+    /// <summary>Starts the spring of an object, or turns the running one to the new target.</summary>
     public static Spring To(SceneObject thing, Vector3 target, float strength, Action? stepped = null,
         Action? finished = null)
     {

@@ -2,19 +2,19 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Engine.Layout;
 
-/// <summary>Children in columns and rows that are as wide and high as their largest child.</summary>
+/// <summary>Puts children into columns and rows that are as wide and high as their largest child.</summary>
 public sealed class Table : Arrangement
 {
-    /// <summary>0 for one endless row.</summary>
+    /// <summary>The number of columns; 0 for one endless row.</summary>
     [Authored] public int Columns { get; set; }
 
-    /// <summary>Around each child, to each side.</summary>
+    /// <summary>The room around each child, on each side.</summary>
     [Authored] public Vector2 Gap { get; set; }
 
-    /// <summary>Rows follow each other upwards.</summary>
+    /// <summary>Whether rows follow each other upwards.</summary>
     [Authored] public bool Upwards { get; set; }
 
-    /// <summary>Which point of the whole table lies at the object's place.</summary>
+    /// <summary>The point of the whole table that lies at the object's place.</summary>
     [Authored] public Pivot Pivot { get; set; } = Pivot.UpperLeft;
 
     protected override void Place(List<SceneObject> children)

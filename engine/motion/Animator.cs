@@ -16,7 +16,9 @@ public sealed class Animator : Component
     float m_time, m_blend, m_blendLength;
     bool m_fresh, m_rests;
 
-    /// <summary>Another set starts with its first state; without one the pose stays.</summary>
+    /// <summary>
+    /// The states that the animator can play. A new set starts with its first state; after null the pose stays.
+    /// </summary>
     [Authored]
     public StateSet? States
     {
@@ -26,7 +28,7 @@ public sealed class Animator : Component
             if (ReferenceEquals(m_states, value)) return;
             (m_states, m_state) = (value, -1);
             if (value == null) return;
-            // What the last set moved belongs elsewhere.
+            // What the last set has moved returns to what it is without clips.
             Lift();
             m_targets = [];
             if (IsMade) Start();
@@ -36,13 +38,13 @@ public sealed class Animator : Component
     /// <summary>At 0 the animator sleeps and the pose stays; playing a state wakes it.</summary>
     public float Weight { get; set; } = 1;
 
-    /// <summary>The state it is in, or null.</summary>
+    /// <summary>The clip of the present state; null when there is none.</summary>
     public MotionClip? Clip => m_state < 0 ? null : m_states!.Clips[m_state];
     public string State => Clip?.Name ?? "";
 
     /// <summary>
-    /// How often the state has run through: above 1 in loops, at the end 1 in others. A state without length is at its
-    /// end at once.
+    /// How often the present state has run through: above 1 in loops, 1 at the end of other states. A state without
+    /// length is at its end at once.
     /// </summary>
     public float Progress => Clip is not { } clip ? 0 : clip.Length <= 0 ? 1 : m_rounds + m_time / clip.Length;
     public bool Loops => Clip is { Loops: true, Length: > 0 };
@@ -101,7 +103,7 @@ public sealed class Animator : Component
 
     protected override void Animate(float step)
     {
-        // The frame in which a state was placed shows it as it was placed.
+        // A state doesn't move on in the frame in which it was begun.
         if (m_rests || m_state < 0 || Weight <= 0 || m_placedIn == Time.Frame) return;
         var clip = m_states!.Clips[m_state];
         if (!clip.Loops && (Time.Covered & 1u << Object.Layer) != 0) step = Math.Max(step, CoveredStep);
@@ -145,7 +147,7 @@ public sealed class Animator : Component
             m_targets[i].Write(Object, tracks[i], m_time, share < 1 ? m_from[i] : default, share);
     }
 
-    /// <summary>Puts everything where it is without clips, until <see cref="Settle"/>.</summary>
+    /// <summary>Puts all that clips have moved where it is without them, until <see cref="Settle"/>.</summary>
     internal void Lift()
     {
         foreach (var target in m_targets) target.Lift();

@@ -23,7 +23,7 @@ sealed class ClipTarget
     /// <summary>What clips wrote last, in the terms of their keys.</summary>
     public ClipValue Last { get; private set; }
 
-    /// <summary>Finds the thing once it is there.</summary>
+    /// <summary>Finds the object and its member, and returns whether they are there yet.</summary>
     public bool Find(SceneObject animated)
     {
         if (m_access != null) return true;
@@ -44,7 +44,7 @@ sealed class ClipTarget
     ClipValue Own => m_track.Added ? default : m_part >= 0 ? new(m_own.Numbers[m_part]) : m_own;
 
     /// <summary>
-    /// Writes what the track says at its time. Without a track the thing returns to what it is without clips.
+    /// Writes the track's value at a time. Without a track the object returns to what it is without clips.
     /// </summary>
     public void Write(SceneObject animated, ClipTrack? track, float time, in ClipValue from = default, float share = 1)
     {
@@ -60,11 +60,14 @@ sealed class ClipTarget
             }
             : m_track.Added ? new(m_own.Numbers + value.Numbers)
             : value);
-        // Read back, as the thing may round it.
+        // The value is read back, as the object may round it.
         m_written = m_access!.Get(m_owner!);
     }
 
-    /// <summary>For a moment back to what it is without clips, unless somebody else has changed it since.</summary>
+    /// <summary>
+    /// Puts the value back to what it is without clips, until <see cref="Settle"/>, unless other code has changed it
+    /// since.
+    /// </summary>
     public void Lift()
     {
         m_lifted = m_access != null && m_access.Get(m_owner!) == m_written;
@@ -81,7 +84,10 @@ sealed class ClipTarget
 
     void Set(in ClipValue value) => m_access!.Set(m_owner!, value);
 
-    /// <summary>Whoever else changed the value since has given the thing a new one of its own.</summary>
+    /// <summary>
+    /// Returns the present value. If other code has changed it since a clip wrote, that is the object's new value
+    /// without clips.
+    /// </summary>
     ClipValue Notice()
     {
         var now = m_access!.Get(m_owner!);

@@ -7,7 +7,7 @@ namespace Quorel.Engine.Motion;
 /// <summary>Reads and writes one member of a class as clips do: by name, without boxing.</summary>
 abstract class MemberAccess
 {
-    // The content tool asks from several threads.
+    // The content tool looks members up from several threads.
     static readonly ConcurrentDictionary<(Type, string), MemberAccess?> s_known = new()
     {
         [(typeof(SceneObject), "Place")] = Of(static o => o.Place, static (o, v) => o.Place = v),

@@ -1,10 +1,10 @@
 namespace Quorel.Engine.Motion;
 
-/// <summary>One value that moves.</summary>
+/// <summary>The motion of one value.</summary>
 /// <param name="Target">The object by its path below the one that is animated; empty for that one itself.</param>
 /// <param name="Member">Place, Turn (degrees), Size or Active of the object, or an authored member of one of its
 /// components; one number of it with an ending: "Place.Y", "Tint.A".</param>
-/// <param name="Added">The keys are added to where the thing stands by itself.</param>
+/// <param name="Added">Whether the keys are added to what the value is without clips.</param>
 public sealed record ClipTrack(string Target, string Member, bool Added, ClipKey[] Keys)
 {
     public ClipValue At(float time)
@@ -34,7 +34,7 @@ public sealed record ClipEvent(float Time, string Method, float? Number = null, 
 /// <summary>Values that move over a time in seconds. As a state of an animator it is called by its name.</summary>
 public sealed record MotionClip(string Name, float Length, bool Loops, ClipTrack[] Tracks, ClipEvent[]? Events = null)
 {
-    /// <summary>Puts the tree under the object into the pose of that second, without playing.</summary>
+    /// <summary>Puts the tree under an object into the pose that the clip has at a second, without playing.</summary>
     public void Pose(SceneObject animated, float seconds)
     {
         foreach (var track in Tracks) new ClipTarget(track).Write(animated, track, seconds);

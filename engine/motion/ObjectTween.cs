@@ -13,7 +13,8 @@ public enum TweenKind
 }
 
 /// <summary>
-/// Moves, turns, scales or tints its object once, relative to the parent, and goes. Several may run side by side.
+/// Moves, turns, scales or tints its object once, relative to the parent, and then removes itself. Several tweens may
+/// run side by side.
 /// </summary>
 public sealed class ObjectTween : Component
 {
@@ -36,7 +37,7 @@ public sealed class ObjectTween : Component
         return tween;
     }
 
-    /// <summary>Leaves the object as it is; nobody hears of an end.</summary>
+    /// <summary>Stops all tweens of an object, which stays as it is. Their ends aren't reported.</summary>
     public static void StopAll(SceneObject thing)
     {
         foreach (var component in thing.Components.ToArray())
@@ -127,7 +128,7 @@ public sealed class ObjectTween : Component
     static Vector4 Shortest(Vector4 turn) => new(Near(turn.X), Near(turn.Y), Near(turn.Z), 0);
     static float Near(float degrees) => degrees - 360 * MathF.Round(degrees / 360);
 
-    /// <summary>A smooth way through all points.</summary>
+    /// <summary>Returns the place at a share of a smooth way through all points.</summary>
     static Vector3 Along(Vector3[] path, float t)
     {
         if (path.Length == 1 || t >= 1) return path[^1];

@@ -3,22 +3,24 @@ using System.Reflection;
 namespace Quorel.Engine.Motion;
 
 /// <summary>
-/// States that the code of a component plays, so that a template without them is refused before the game runs. On an
-/// authored animator it counts for that one, on a class for the first animator among its authored members. Without
-/// states it only says that the animator plays some, and gets the usual ones when a template brings none.
+/// Names the states that a component's code plays, so that a template without them is refused before the game runs. On
+/// a class it counts for the first authored animator. Without states it only says that the animator plays some, and
+/// gives it the usual ones when a template brings none.
 /// </summary>
 [AttributeUsage(AttributeTargets.Class | AttributeTargets.Field | AttributeTargets.Property, AllowMultiple = true)]
 public sealed class PlaysAttribute(params string[] states) : Attribute
 {
     public string[] States { get; } = states;
 
-    /// <summary>True when the component plays states of an animator that templates give it.</summary>
+    /// <summary>Whether the component plays states of an animator that templates give it.</summary>
     public static bool IsOn(Component component) => component.GetType().IsDefined(typeof(PlaysAttribute), true)
         || AuthoredMembers.Of(component.GetType()).Any(IsOn);
 
     internal static bool IsOn(AuthoredMember member) => member.Info.IsDefined(typeof(PlaysAttribute));
 
-    /// <summary>The first animator here or below that has the member's states, or can at least come in.</summary>
+    /// <summary>
+    /// Returns the first animator of an object or below that has the states of a member, or can at least come in.
+    /// </summary>
     internal static Animator? Choose(AuthoredMember member, SceneObject scope)
     {
         string[] states = [.. member.Info.GetCustomAttributes<PlaysAttribute>().SelectMany(plays => plays.States)];
@@ -26,7 +28,7 @@ public sealed class PlaysAttribute(params string[] states) : Attribute
         return scope.All<Animator>().Find(animator => Array.TrueForAll(states, animator.Has));
     }
 
-    /// <summary>What the component plays and its animators lack.</summary>
+    /// <summary>Returns a sentence for each state that a component plays and its animator lacks.</summary>
     public static IEnumerable<string> Missing(Component component) =>
         from wanted in Wanted(component)
         where wanted.Animator != null && !wanted.Animator.Has(wanted.State)

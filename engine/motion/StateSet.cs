@@ -51,7 +51,7 @@ public sealed record StateSet(string Name, string First, MotionClip[] Clips)
         m_preparedFor = Clips;
     }
 
-    /// <summary>Tracks that would move nothing on this object: for the check of a template.</summary>
+    /// <summary>Returns the tracks that would move nothing on an object, for the check of a template.</summary>
     public IEnumerable<ClipTrack> Idle(SceneObject animated) =>
         Channels.Where(track => !new ClipTarget(track).Find(animated));
 }

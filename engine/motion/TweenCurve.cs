@@ -1,7 +1,8 @@
 namespace Quorel.Engine.Motion;
 
 /// <summary>
-/// How far a tween is at a time from 0 to 1, as a share of its way. Some run past the end and come back.
+/// Curves that say how far a tween is at a time from 0 to 1, as a share of its way. Some run past the end and come
+/// back.
 /// </summary>
 public static class TweenCurve
 {
@@ -13,8 +14,8 @@ public static class TweenCurve
     const float Overshoot = 1.70158f, Period = 0.3f;
 
     /// <summary>
-    /// By the name that scripts give it: linear, spring, punch, or easeIn, easeOut and easeInOut with a family. Others
-    /// are easeOutExpo.
+    /// Returns the curve of the name that scripts give it: linear, spring, punch, or easeIn, easeOut and easeInOut with
+    /// a family. Every other name means easeOutExpo.
     /// </summary>
     public static Func<float, float> Named(string? name)
     {
@@ -28,7 +29,10 @@ public static class TweenCurve
         return static t => At(Family.Expo, Way.Out, t);
     }
 
-    /// <summary>Bounce and elastic curves meet their ends exactly; the exponential one doesn't.</summary>
+    /// <summary>
+    /// Returns how far a curve is at a time. Bounce and elastic curves meet their ends exactly; the exponential one
+    /// doesn't.
+    /// </summary>
     public static float At(Family family, Way way, float t) => way switch
     {
         Way.In => In(family, t),

@@ -6,12 +6,12 @@ namespace Quorel.Engine.Movies;
 public enum MovieState { Stopped, Playing, Ended, Failed }
 
 /// <summary>
-/// Plays a movie into a texture, at the pace of its sound. The owner moves it on once a frame. Another thread reads the
-/// next picture ahead; when it comes late, those that would have been due meanwhile are left out.
+/// Plays a movie into a texture, at the pace of its sound. The owner calls <see cref="Advance"/> once a frame. Another
+/// thread reads the next picture ahead; when that comes late, the pictures that were due meanwhile are left out.
 /// </summary>
 public class MoviePlayer : Component
 {
-    /// <summary>Seconds; less than anybody sees.</summary>
+    /// <summary>The most seconds between picture and sound, fewer than anybody sees.</summary>
     const double FarthestFromSound = 0.05;
 
     readonly SoundGroup m_group = new();
@@ -30,18 +30,18 @@ public class MoviePlayer : Component
     public bool Loops { get; set; }
     public bool IsPaused { get; private set; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The volume of the sound, from 0 to 1.</summary>
     protected float SoundVolume
     {
         get => m_volume;
         set => m_group.Volume = m_volume = value;
     }
 
-    /// <summary>The picture has come, or is there no longer.</summary>
+    /// <summary>Called when <see cref="Frame"/> has got its texture, or has lost it.</summary>
     protected virtual void OnFrameChanged() { }
 
     /// <summary>
-    /// Takes a file, in place of the last one. A file that can't be played leaves the state
+    /// Opens a movie, in place of the last one. A file that can't be played leaves the state
     /// <see cref="MovieState.Failed"/>.
     /// </summary>
     public void Open(string path)
@@ -83,7 +83,7 @@ public class MoviePlayer : Component
         OnFrameChanged();
     }
 
-    /// <summary>One frame's work.</summary>
+    /// <summary>Moves the movie on by a frame of the game.</summary>
     public void Advance()
     {
         if (m_movie == null || State != MovieState.Playing) return;
@@ -108,7 +108,10 @@ public class MoviePlayer : Component
         m_coming = Task.Run(() => Read(movie, next, into));
     }
 
-    /// <summary>The sound tells its time in steps of some frames; between them the movie goes on evenly.</summary>
+    /// <summary>
+    /// Returns the movie's time. The sound tells its own in steps of some frames, between which the movie goes on
+    /// evenly.
+    /// </summary>
     double Now()
     {
         double even = m_time + Time.RealStep;

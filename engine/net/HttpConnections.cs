@@ -12,17 +12,19 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     HttpMessageInvoker m_invoker = Connect();
     int m_running;
 
-    /// <summary>For <see cref="Scene.Service{T}"/>.</summary>
+    /// <summary>Used by <see cref="Scene.Service{T}"/>.</summary>
     public HttpConnections() : this(Scene.Current.Post) { }
 
-    /// <summary>Transfers that haven't ended, waiting ones and work on their answers included.</summary>
+    /// <summary>
+    /// The number of transfers that haven't ended, with those that wait and with work on their answers.
+    /// </summary>
     public int Running => m_running;
 
     internal void Count(int change) => Interlocked.Add(ref m_running, change);
     internal void Post(Action action) => post(action);
 
     /// <summary>Does something with an answer on another thread.</summary>
-    /// <param name="work">Tells of its failures itself.</param>
+    /// <param name="work">Reports its failures itself.</param>
     public void Work(Action work)
     {
         Count(1);
@@ -34,10 +36,10 @@ public sealed class HttpConnections(Action<Action> post) : IDisposable
     }
 
     /// <summary>
-    /// For answers that are read as they come; any other is an <see cref="HttpTransfer"/>. A server that hasn't got a
-    /// file yet says when to ask again.
+    /// Sends a request whose answer is read as it comes; for all others there is <see cref="HttpTransfer"/>. Asks again
+    /// when a server that hasn't got a file yet says when to do so.
     /// </summary>
-    /// <param name="notYet">Told each time that it says so.</param>
+    /// <param name="notYet">Called each time that the server hasn't got the file yet.</param>
     public async Task<HttpResponseMessage> Send(HttpRequestMessage request, CancellationToken stop,
         Action? notYet = null)
     {

@@ -13,16 +13,16 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     volatile TransferState m_state;
     volatile HttpResponseMessage? m_answer;
 
-    /// <summary>What is sent; null sends a length of 0.</summary>
+    /// <summary>The bytes that are sent; null sends a length of 0.</summary>
     public byte[]? Content { get; init; }
 
-    /// <summary>For the whole transfer; without it a transfer may take as long as it likes.</summary>
+    /// <summary>The time limit for the whole transfer. Without it a transfer may take any time.</summary>
     public TimeSpan Timeout { get; init; } = System.Threading.Timeout.InfiniteTimeSpan;
 
     /// <summary>An answer fails beyond this many bytes, counted after unpacking.</summary>
     public int MostBytes { get; init; } = 64 << 20;
 
-    /// <summary>Runs on the main thread when the transfer has ended, but not after <see cref="Abort"/>.</summary>
+    /// <summary>Called on the main thread when the transfer has ended, but not after <see cref="Abort"/>.</summary>
     public Action<HttpTransfer>? Heard { get; init; }
 
     public TransferState State => m_state;
@@ -37,10 +37,13 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
     /// <summary>The whole answer, unpacked; empty until it is finished.</summary>
     public byte[] Body { get; private set; } = [];
 
-    /// <summary>Headers go out in the order in which they were added, those about the content last.</summary>
+    /// <summary>
+    /// Adds a header to the request. Headers go out in the order in which they were added, those about the content
+    /// last.
+    /// </summary>
     public void Add(string name, string value) => m_headers.Add((name, value));
 
-    /// <summary>The first value of a header of the answer.</summary>
+    /// <summary>Returns the first value of a header of the answer, or null.</summary>
     public string? Header(string name)
     {
         if (m_answer is not { } answer) return null;
@@ -57,7 +60,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         return this;
     }
 
-    /// <summary>Ends the transfer; nothing more is heard of it.</summary>
+    /// <summary>Ends the transfer. <see cref="Heard"/> isn't called any more.</summary>
     public void Abort()
     {
         if (End(TransferState.Aborted)) m_stop.Cancel();
@@ -86,7 +89,7 @@ public sealed class HttpTransfer(HttpConnections connections, HttpMethod method,
         }
         catch (Exception e)
         {
-            // Whatever it was, an address of an unknown kind included: somebody waits for the end.
+            // Every fault is caught, also an address of an unknown kind, because the owner waits for the end.
             (end, Failure) = (TransferState.Failed, e);
         }
         if (End(end) && Heard is { } heard)

@@ -1,9 +1,8 @@
 namespace Quorel.Engine.Net;
 
 /// <summary>
-/// Runs transfers beside the game, a fixed number at a time. The shortest comes first, for short files often tell which
-/// others are needed: then all are asked for before the long ones have come. Where there are several places, one is for
-/// the longest: it often ends last, and ends sooner the sooner it begins.
+/// Runs transfers beside the game, a fixed number at a time. The shortest come first, because short files often tell
+/// which others are needed. Where there are several places, one is for the longest, which often ends last.
 /// </summary>
 public sealed class TransferLane(HttpConnections connections, int places)
 {
@@ -13,11 +12,12 @@ public sealed class TransferLane(HttpConnections connections, int places)
         (one.Size, one.Turn).CompareTo((other.Size, other.Turn))));
     int m_free = places, m_turn;
 
-    /// <summary>The place for the longest is there, and free.</summary>
+    /// <summary>Whether there is a place for the longest transfer, and it is free.</summary>
     volatile bool m_isLongFree = places > 1;
 
-    /// <param name="transfer">Tells of its failures itself; an exception would cost the lane a place.</param>
-    /// <param name="size">Its bytes. What has 0 isn't known, may still be made, and counts as the longest.</param>
+    /// <param name="transfer">Reports its failures itself; an exception would cost the lane a place.</param>
+    /// <param name="size">The size in bytes. 0 means that it isn't known, as of a file that may still be made, and
+    /// counts as the longest.</param>
     public void Add(Func<Task> transfer, uint size)
     {
         connections.Count(1);
@@ -45,7 +45,7 @@ public sealed class TransferLane(HttpConnections connections, int places)
                 }
                 isLongest = m_isLongFree;
                 next = isLongest ? m_waiting.Max! : m_waiting.Min!;
-                // Only whoever takes the place: it may become free at this moment.
+                // Only the task that takes the place marks it, because it may become free at this moment.
                 if (isLongest) m_isLongFree = false;
                 m_waiting.Remove(next);
             }

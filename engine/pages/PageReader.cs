@@ -8,7 +8,8 @@ namespace Quorel.Engine.Pages;
 /// Reads the plain part of HTML: headings, paragraphs, lists, links, pictures. Whatever else a page holds is left out,
 /// scripts and styles first of all; words within unknown marks stay.
 /// </summary>
-/// <param name="linkColour">Marks links and strong words, as "RRGGBB".</param>
+/// <param name="linkColour">The colour of links, as "RRGGBB"; <paramref name="strongColour"/> is that of strong
+/// words.</param>
 public sealed partial class PageReader(string linkColour, string strongColour)
 {
     readonly List<PageBlock> m_blocks = [];

@@ -6,10 +6,10 @@ namespace Quorel.Engine.Pages;
 public sealed record PageStyle(Colour Title, Colour Text, Colour Note, Colour Link, Colour Button, Colour ButtonText,
     Colour Rule)
 {
-    /// <summary>Without one, buttons are plain.</summary>
+    /// <summary>The atlas with the sprite of the buttons; null for plain buttons.</summary>
     public Atlas? Atlas { get; init; }
     public string ButtonSprite { get; init; } = "";
 
-    /// <summary>Behind the page; null shows what lies under it.</summary>
+    /// <summary>The colour behind the page; null shows what lies under it.</summary>
     public Colour? Ground { get; init; }
 }

@@ -22,19 +22,19 @@ public sealed partial class PageView : IDragged
     public PageStyle Style { get; set; } = new(Colour.Black, Colour.Black, Colour.Black, Colour.Black, Colour.Black,
         Colour.White, Colour.Black);
 
-    /// <summary>From 0, unseen, to 1.</summary>
+    /// <summary>The opacity of the page, from 0, unseen, to 1.</summary>
     public float Alpha { set => Object.GetOrAdd<Opacity>().Value = value; }
 
-    /// <summary>How much larger its letters are than written.</summary>
+    /// <summary>How much larger the page's letters are than written.</summary>
     public float Scale { get; set; } = 1;
 
-    /// <summary>How far down the page one is.</summary>
+    /// <summary>How far down the page is scrolled.</summary>
     public float Scrolled => m_scroll;
 
-    /// <summary>Whether a finger can move it now.</summary>
+    /// <summary>Whether a finger can move the page now.</summary>
     public bool TakesDrags => m_length > m_area.Height;
 
-    /// <summary>The margins of the view, in pixels from the window's edges.</summary>
+    /// <summary>Sets the margins of the view, in pixels from the window's edges.</summary>
     public void SetInsets(int top, int left, int bottom, int right)
     {
         if (Object.Above<UiRoot>() is not { } root) return;
@@ -147,7 +147,7 @@ public sealed partial class PageView : IDragged
     {
         if (m_address == null || m_pictures.Count >= MostPictures || !Uri.TryCreate(m_address, source, out var address)
             || address.Scheme is not ("http" or "https")) return;
-        // Pictures may lie elsewhere, where nobody needs to know who looks.
+        // Pictures may lie on other servers, which needn't know the player, so no headers are sent.
         Fetch(address, [], MostPictureBytes, bytes =>
         {
             if (row.IsDiscarded || PictureFile.Read(bytes, source) is not { } texture) return;
@@ -247,7 +247,7 @@ public sealed partial class PageView : IDragged
 
     protected override void Tick(float step)
     {
-        // Whoever holds it still before he lets go wants it to stay there.
+        // A player who holds the page still before letting go wants it to stay there.
         if (m_held) m_speed *= MathF.Exp(-Rest * step);
         if (m_held || MathF.Abs(m_speed) < 10) return;
         m_scroll += m_speed * step;

@@ -20,14 +20,14 @@ public sealed partial class PageView : Component
     public HashSet<string> MessageSchemes { get; } = [];
     public Action<PageMessage>? Message { get; set; }
 
-    /// <summary>A page stands, or why it doesn't.</summary>
+    /// <summary>Called with true when a page is shown, and with false and the reason when it can't be.</summary>
     public Action<bool, string>? Loaded { get; set; }
 
-    /// <summary>The page before the next one: a first line leads back to it.</summary>
+    /// <summary>The address of the page before the next one, to which a first line leads back.</summary>
     public string? Previous { get; set; }
     public string BackText { get; set; } = "‹ Back";
 
-    /// <summary>Stands in place of a page that didn't come.</summary>
+    /// <summary>The text in place of a page that couldn't be loaded.</summary>
     public string FailureText { get; set; } = "";
 
     public void SetHeader(string name, string value)
@@ -41,10 +41,10 @@ public sealed partial class PageView : Component
     public void Hide() => Object.Active = false;
 
     /// <param name="address">Empty for an empty page.</param>
-    /// <param name="scrolled">How far down it begins.</param>
+    /// <param name="scrolled">How far down the page is scrolled at first.</param>
     public void Load(string address, float scrolled = 0)
     {
-        // Pages run no scripts, those of the program neither.
+        // Pages run no scripts, also none that the program asks for.
         if (address.StartsWith("javascript:", StringComparison.OrdinalIgnoreCase)) return;
         m_start = scrolled;
         Stop();

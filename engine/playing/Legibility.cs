@@ -6,23 +6,26 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Playing;
 
 /// <summary>
-/// Finds texts that can't be read well: cut off, hidden, small, pale, on a frame or on each other. It goes by places
-/// and by the art of sprites, so it needs no window. Pictures it doesn't know.
+/// Finds texts that can't be read well: cut off, hidden, small, pale, on a frame or on each other. Looks at the places
+/// of widgets and the art of sprites, and so needs no window. What lies on a picture isn't judged.
 /// </summary>
 public sealed partial class Legibility
 {
     const float LeastContrast = 3;
 
-    /// <summary>Letters' pixels, in windows of at least this length. They may be smaller in smaller ones.</summary>
+    /// <summary>
+    /// The least size of letters in pixels, in windows of at least this length. Letters may be smaller in smaller
+    /// windows.
+    /// </summary>
     const float LeastSize = 11.5f, WindowForSize = 1280;
 
-    /// <summary>Pixels of a letter at the window's edge that somebody notices.</summary>
+    /// <summary>The fewest pixels of a letter at the window's edge that a player notices.</summary>
     const float LeastPart = 3;
 
-    /// <summary>Parts of the letters' size that keep two texts on a line apart.</summary>
+    /// <summary>The least gap between two texts on a line, as a part of the letters' size.</summary>
     const float LeastGap = 0.2f;
 
-    /// <summary>What is seen at all, and what hides the things behind it.</summary>
+    /// <summary>The alpha from which something is seen at all, and from which it hides what lies behind.</summary>
     const byte LeastAlpha = 25, Solid = 200;
 
     /// <summary>Something drawn, and where: in pixels of the window from the lower left.</summary>
@@ -30,7 +33,7 @@ public sealed partial class Legibility
     {
         public bool LiesOver(Drawn other) => Order.CompareTo(other.Order) > 0;
 
-        /// <summary>Its colour there; null where nobody knows.</summary>
+        /// <summary>Returns the colour at a pixel; null where it isn't known.</summary>
         public Colour? At(Vector2 pixel)
         {
             if (!Place.Contains(pixel)) return Colour.Clear;
@@ -41,7 +44,7 @@ public sealed partial class Legibility
         }
     }
 
-    /// <param name="Letters">Those that are wholly seen.</param>
+    /// <param name="Letters">The letters that are wholly seen.</param>
     sealed record Text(Drawn Drawn, Label Label, bool IsCut, (Letter Letter, Area Place, Colour Tint)[] Letters)
     {
         public Area[] Lines { get; } =
@@ -49,7 +52,7 @@ public sealed partial class Legibility
 
         public Area Place => Around(Lines);
 
-        /// <summary>It lies in a list, which has a camera for its part of the window.</summary>
+        /// <summary>Whether the text lies in a list, which has a camera for its part of the window.</summary>
         public bool Scrolls => Drawn.Camera.Viewport != Area.One;
         public float Size =>
             Label.DrawnSize * Label.Object.SceneSize.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
@@ -77,8 +80,7 @@ public sealed partial class Legibility
     }
 
     /// <summary>
-    /// What is wrong with the texts that can be seen now, a line for each, and where they are: some are only on their
-    /// way.
+    /// Returns what is wrong with the texts that can be seen now, and where they are. Some may only be on their way.
     /// </summary>
     public static IEnumerable<(string Fault, Area Place)> Faults()
     {
@@ -87,7 +89,7 @@ public sealed partial class Legibility
             if (all.FaultOf(text) is { } fault) yield return ($"{fault}: {text}", text.Place);
     }
 
-    /// <summary>Every text that can be seen now, and where its lines stand.</summary>
+    /// <summary>Returns every text that can be seen now, and where its lines stand.</summary>
     public static IEnumerable<(Label Label, Area[] Lines)> Texts() =>
         new Legibility().m_texts.Select(static text => (text.Label, text.Lines));
 
@@ -104,7 +106,7 @@ public sealed partial class Legibility
             && IsSeenAt(other, text)) is { } under)
             return $"touches {under}";
         int hidden = HiddenIn(text);
-        // Nobody misses what is wholly behind something.
+        // A text that is wholly behind something isn't missed.
         if (hidden == text.Letters.Length) return null;
         if (hidden > 0) return "is partly hidden";
         if (EdgeOn(text) is { } edge) return $"is grazed by {edge}";
@@ -117,7 +119,9 @@ public sealed partial class Legibility
         return null;
     }
 
-    /// <summary>Rows of a list are all alike.</summary>
+    /// <summary>
+    /// Returns the names of an object and of those above it. The rows of a list all become "*", because they are alike.
+    /// </summary>
     static string PathOf(SceneObject thing)
     {
         const int names = 6;
@@ -127,7 +131,9 @@ public sealed partial class Legibility
         return path;
     }
 
-    /// <summary>Through the front camera that shows it.</summary>
+    /// <summary>
+    /// Returns where a widget is seen, through the front camera that shows it; null when it isn't seen.
+    /// </summary>
     static Drawn? Find(Widget widget)
     {
         var cameras = Canvas.Current.Cameras;
@@ -144,7 +150,7 @@ public sealed partial class Legibility
         return null;
     }
 
-    /// <summary>What the camera and the panels leave to be seen.</summary>
+    /// <summary>Returns the part of the window in which the camera and the panels let a widget be seen.</summary>
     static Area WindowOf(Widget widget, Camera camera)
     {
         var view = camera.PixelArea;
@@ -153,7 +159,7 @@ public sealed partial class Legibility
 
     static Text? Read(Label label, Drawn drawn)
     {
-        // One that has a panel for itself alone runs through it.
+        // A label that has a panel for itself alone is a line that runs through that panel.
         if (label.Panel is { Clips: true } own && own.Object.All<Widget>(alsoOff: false).Count == 1) return null;
         var window = WindowOf(label, drawn.Camera);
         var letters = label.SeenLetters()
@@ -163,7 +169,7 @@ public sealed partial class Legibility
             || letter.Place.Y < window.Y - 1 || letter.Place.Top > window.Top + 1);
         letters.RemoveAll(letter => letter.Tint.A < LeastAlpha || letter.Place.X < window.X + 2
             || letter.Place.Right > window.Right - 2);
-        // A line through which the edge of a list runs comes into view; the window's own edge stays where it is.
+        // A line through which the edge of a list runs can be moved into view; one at the window's own edge can't.
         if (drawn.Camera.Viewport != Area.One || window != drawn.Camera.PixelArea || letters.Exists(IsWhole)
             || !letters.Exists(letter => letter.Place.Common(window) is { Width: > 0, Height: > LeastPart }))
             letters.RemoveAll(letter => !IsWhole(letter));
@@ -176,11 +182,13 @@ public sealed partial class Legibility
         static Area Inner(Area place) => new(place.X + 1, place.Y + 1, place.Width - 2, place.Height - 2);
     }
 
-    /// <summary>Its sides aren't seen, and no finger can drag them into view.</summary>
+    /// <summary>Whether the sides of a text aren't seen, and no finger can drag them into view.</summary>
     static bool IsCut(Text text) => text.IsCut && TouchSystem.Instance.At(text.Place.Centre, out _) is var touched
         && touched?.Get<DragForwarder>() == null && touched?.Get<TouchEvents>()?.Drag == null;
 
-    /// <summary>What feels the tap that a text asks for, if not the thing it means; null when all is well.</summary>
+    /// <summary>
+    /// Returns what takes the tap for which a text asks, without answering it; null when all is well.
+    /// </summary>
     static string? CoverOf(Text text)
     {
         if (!Inviting().IsMatch(PlayingHand.Plain(text.Label))) return null;
@@ -196,11 +204,11 @@ public sealed partial class Legibility
         return text.Lines is [var first, var last] && last.Width < first.Width / 2
             && text.Label.Align == TextAlign.Centre && all.Split(' ') is [.., var before, var alone]
             && text.Letters.Count(static one => one.Letter.Line == 1) == alone.Length
-            // With the word before it, it would be the longer line.
+            // With the word before, the second line would be the longer one.
             && before.Length + 1 + alone.Length < all.Length - alone.Length - 1;
     }
 
-    /// <summary>"Lv" and its number belong to one object, and may stand close.</summary>
+    /// <summary>Whether two texts touch. "Lv" and its number belong to one object, and may stand close.</summary>
     static bool Touch(Text a, Text b)
     {
         float gap = a.Label.Object.Parent == b.Label.Object.Parent ? 0 : Math.Min(a.Size, b.Size) * LeastGap;
@@ -208,14 +216,14 @@ public sealed partial class Legibility
             .Any(line => b.Lines.Any(other => line.Common(other) is { Width: > 2, Height: > 0 }));
     }
 
-    /// <summary>What covers no letter's middle, but a side of one.</summary>
+    /// <summary>Returns what covers a side of a letter, though no letter's middle; null for nothing.</summary>
     string? EdgeOn(Text text) =>
         text.Letters.SelectMany(static letter => SidesOf(letter.Place)).Select(pixel => CoverAt(text, pixel))
             .FirstOrDefault(static cover => cover != null) is { } cover
             ? PathOf(cover.Widget.Object)
             : null;
 
-    /// <summary>A little inside, where most letters have ink.</summary>
+    /// <summary>Returns points a little inside a letter's sides, where most letters have ink.</summary>
     static Vector2[] SidesOf(Area letter)
     {
         const float inside = 1.5f;
@@ -224,13 +232,13 @@ public sealed partial class Legibility
             centre with { Y = letter.Y + inside }, centre with { Y = letter.Top - inside }];
     }
 
-    /// <summary>Letters of one line stand in those of the next.</summary>
+    /// <summary>Whether letters of one line stand in those of the next.</summary>
     static bool HasLinesThatTouch(Text text) =>
         text.Letters.Any(upper => text.Letters.Any(lower => lower.Letter.Line == upper.Letter.Line + 1
             && upper.Place.Common(lower.Place) is { Width: > 0, Height: > 0 }));
 
     /// <summary>
-    /// Whether letters can be seen where another text lies over them, but for its plate. The rows of a list go on
+    /// Whether letters could be seen where another text lies over them, if that had no plate. The rows of a list go on
     /// behind a bar.
     /// </summary>
     bool IsSeenAt(Text text, Text over)
@@ -243,7 +251,7 @@ public sealed partial class Legibility
                 .Any());
     }
 
-    /// <summary>Which art a text stands on; -1 for none.</summary>
+    /// <summary>Returns the number of the art on which a text stands; -1 for none.</summary>
     int PlateOf(Text text) =>
         m_art.FindIndex(art => text.Drawn.LiesOver(art) && art.At(text.Place.Centre) is null or { A: > Solid });
 
@@ -260,10 +268,10 @@ public sealed partial class Legibility
         return null;
     }
 
-    /// <summary>The art of the plate it lies on isn't the same behind all of it.</summary>
+    /// <summary>Whether the art of a text's plate isn't the same behind all letters.</summary>
     bool IsOnFrame(Text text)
     {
-        // An outline is there for what lies across something.
+        // Texts with an outline are made to lie across something.
         if (text.Label.Effect == TextEffect.Outline) return false;
         var centre = text.Place.Centre;
         int found = PlateOf(text);
@@ -274,7 +282,10 @@ public sealed partial class Legibility
             .Any(point => plate.At(point) is { } colour && !IsLike(colour, middle)));
     }
 
-    /// <summary>Close enough for a dotted line, and none at the corners, which may come near a round frame.</summary>
+    /// <summary>
+    /// Returns points of a letter, close enough to find a dotted line, and none at the corners, which may come near a
+    /// round frame.
+    /// </summary>
     static IEnumerable<Vector2> PointsOf(Area letter)
     {
         const int rows = 5;
@@ -287,7 +298,9 @@ public sealed partial class Legibility
     static bool IsLike(Colour a, Colour b) =>
         Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) + Math.Abs(a.A - b.A) < 40;
 
-    /// <summary>As the guidelines for accessible pages compute it; 0 where nobody knows what lies behind.</summary>
+    /// <summary>
+    /// Returns the contrast as the guidelines for accessible pages compute it; 0 where it isn't known what lies behind.
+    /// </summary>
     float Contrast(Text text, Vector2 pixel, Colour tint)
     {
         if (text.Label.Effect == TextEffect.Outline) return 0;
@@ -327,7 +340,9 @@ public sealed partial class Legibility
         areas.Aggregate(static (a, b) => Area.Between(Math.Min(a.X, b.X), Math.Min(a.Y, b.Y),
             Math.Max(a.Right, b.Right), Math.Max(a.Top, b.Top)));
 
-    /// <summary>"Tap to begin", "There's news. Tap."; other taps are meant for what is near.</summary>
+    /// <summary>
+    /// Finds "Tap to begin" and "There's news. Tap.", but no texts that ask for a tap on something beside them.
+    /// </summary>
     [GeneratedRegex(@"^Tap (to|for|anywhere)\b|\bTap\.$")]
     private static partial Regex Inviting();
 
@@ -335,8 +350,8 @@ public sealed partial class Legibility
     private static partial Regex Unfilled();
 
     /// <summary>
-    /// Thousands without a comma, "x3", "5 %", "1 / 2", "…" for three dots, months as numbers or in full, a year in
-    /// front. Years themselves and long codes may stand.
+    /// Finds thousands without a comma, "x3", "5 %", "1 / 2", "…" for three dots, months as numbers or in full, a year
+    /// in front. Years themselves and long codes may stand.
     /// </summary>
     [GeneratedRegex(@"(?<![\dA-Z,.])(?!(19|20)\d\d\b)\d{4,8}(?![\dA-Z])|\bx\d|\d/\d+ \d+:|\d/\d+/\d"
         + @"|\d %|× \d|\d / \d+(?![\d:])|…"

@@ -13,11 +13,13 @@ public sealed partial class PlayingHand(HandTouches hands)
 {
     const int DragFrames = 12;
 
-    /// <summary>Longer than any object waits for a finger that rests on it.</summary>
+    /// <summary>Frames for which a finger rests on an object, more than any object waits for.</summary>
     const int HoldFrames = 80;
     const float HighestWindow = 250;
 
-    /// <summary>Parts of its height from the middle, at which a finger tries to touch something.</summary>
+    /// <summary>
+    /// The heights at which a finger tries to touch an object, from its middle and as parts of its height.
+    /// </summary>
     static readonly float[] s_heights = [0, 0.25f, -0.25f, 0.45f, -0.45f];
 
     /// <summary>Why the last call answered false.</summary>
@@ -36,7 +38,7 @@ public sealed partial class PlayingHand(HandTouches hands)
         return true;
     }
 
-    /// <summary>Lets the finger rest there for a while.</summary>
+    /// <summary>Lets the finger rest on a thing for a while.</summary>
     public bool Hold(string what)
     {
         if (Reach(what) is not { } place) return false;
@@ -65,7 +67,9 @@ public sealed partial class PlayingHand(HandTouches hands)
         return false;
     }
 
-    /// <summary>What each visible object of this name says, the texts of its labels joined with blanks.</summary>
+    /// <summary>
+    /// Returns the text of each visible object of this name: those of its labels, joined with blanks.
+    /// </summary>
     public static List<string> Texts(string name)
     {
         var texts = new List<string>();
@@ -75,7 +79,7 @@ public sealed partial class PlayingHand(HandTouches hands)
         return texts;
     }
 
-    /// <summary>What there is to read: every visible text of some words.</summary>
+    /// <summary>Returns what there is to read: every visible text of at least four words.</summary>
     public static IEnumerable<string> Lines()
     {
         const int some = 4;
@@ -84,13 +88,15 @@ public sealed partial class PlayingHand(HandTouches hands)
                 yield return line;
     }
 
-    /// <summary>Where a finger would touch just this area, in window pixels; null when something covers it.</summary>
+    /// <summary>
+    /// Returns where a finger would touch just this area, in window pixels; null when something covers it.
+    /// </summary>
     public static Vector2? Reach(TouchArea area) =>
         area.IsActive && Sight.Of(area.Object) is { } place && TouchSystem.Instance.At(place, out _) == area.Object
             ? place
             : null;
 
-    /// <summary>Where a finger would touch the thing, in window pixels.</summary>
+    /// <summary>Returns where a finger would touch a thing, in window pixels; null when it can't.</summary>
     Vector2? Reach(string what)
     {
         Trouble = $"{(what.StartsWith('#') ? what : $"\"{what}\"")} isn't on the screen";
@@ -124,7 +130,7 @@ public sealed partial class PlayingHand(HandTouches hands)
     static IEnumerable<(SceneObject, Vector3)> Places(IEnumerable<Label> labels) =>
         labels.Select(label => (label.Object, Sight.Middle(label)));
 
-    /// <summary>Labels with exactly this text, then those that only contain it.</summary>
+    /// <summary>Returns the labels with exactly this text, then those that only contain it.</summary>
     static List<Label> Labelled(string text)
     {
         var labels = Scene.Current.Root.All<Label>(alsoOff: false);
@@ -138,7 +144,8 @@ public sealed partial class PlayingHand(HandTouches hands)
         widget.Alpha * (widget.Veil?.Total ?? 1) < 0.1f ? null : Sight.Of(widget.Object, Sight.Middle(widget));
 
     /// <summary>
-    /// False when what feels the finger is something else that lies in front, such as a sheet over the whole screen.
+    /// Whether the touched object belongs to the thing, and isn't something that lies in front, such as a sheet over
+    /// the whole screen.
     /// </summary>
     static bool Belong(SceneObject thing, SceneObject touched) =>
         thing.Above<Panel>() == touched.Above<Panel>() || Lies(thing, touched) || Lies(touched, thing);

@@ -6,7 +6,7 @@ namespace Quorel.Engine.Playing;
 /// <summary>The scene as lines of text, for messages about plays and tests that went wrong.</summary>
 public static class SceneText
 {
-    /// <summary>All objects that are on, with their components and what labels say.</summary>
+    /// <summary>Returns all objects that are on, with their components and the texts of labels.</summary>
     public static string Tree(SceneObject? from = null)
     {
         var text = new StringBuilder();

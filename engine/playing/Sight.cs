@@ -23,7 +23,9 @@ public static class Sight
         }
     }
 
-    /// <summary>In window pixels: the middle of what feels fingers there, else of what is drawn.</summary>
+    /// <summary>
+    /// Returns where a thing is seen, in window pixels: the middle of its touch area, or else of what it draws.
+    /// </summary>
     public static Vector2? Of(SceneObject thing)
     {
         if (thing.First<TouchArea>() is { IsActive: true } area)
@@ -35,7 +37,8 @@ public static class Sight
     }
 
     /// <summary>
-    /// In window pixels, its lower left and upper right: all that feels fingers, else all that is drawn.
+    /// Returns the lower left and the upper right of a thing in window pixels: of its touch area, or else of what it
+    /// draws.
     /// </summary>
     public static (Vector2 Low, Vector2 High)? BoxOf(SceneObject thing)
     {
@@ -59,16 +62,16 @@ public static class Sight
     }
 
     /// <summary>
-    /// Where a point of a thing is seen in the window: through the front camera that shows it, where no panel cuts it
-    /// off.
+    /// Returns where a point of a thing is seen in the window: through the front camera that shows it, where no panel
+    /// cuts it off.
     /// </summary>
     public static Vector2? Of(SceneObject thing, Vector3 point) =>
         CameraOf(thing, point)?.SceneToScreen(point) is { } place ? new(place.X, place.Y) : null;
 
-    /// <summary>The one through which the point of the thing is seen; lists have their own.</summary>
+    /// <summary>Returns the camera through which a point of a thing is seen. Lists have cameras of their own.</summary>
     public static Camera? CameraOf(SceneObject thing, Vector3 point)
     {
-        // Lists keep rows that they don't need at no size.
+        // Lists give a size of 0 to rows that they don't need.
         if (thing.SceneSize.X == 0 || (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point))) return null;
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)

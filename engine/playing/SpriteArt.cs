@@ -6,7 +6,8 @@ namespace Quorel.Engine.Playing;
 static class SpriteArt
 {
     /// <summary>
-    /// What a sprite shows at a point in the widget's own units; null when it is tiled or partly filled.
+    /// Returns what a sprite shows at a point in the widget's own units; null when the sprite is tiled or partly
+    /// filled.
     /// </summary>
     public static Colour? At(Sprite sprite, Vector2 point)
     {
@@ -33,7 +34,8 @@ static class SpriteArt
     }
 
     /// <summary>
-    /// From a length in which the sprite is shown to its own; only what lies between the slices is stretched.
+    /// Converts a place along the shown sprite into one along its picture. Only what lies between the slices is
+    /// stretched.
     /// </summary>
     static float Along(float at, float length, float near, float far, float own)
     {

@@ -17,18 +17,18 @@ public abstract class ReelEvent : Component
     public ReelSequence Sequence { get; private set; } = null!;
     public ReelTimeline Timeline => field ??= Object.Above<ReelTimeline>()!;
 
-    /// <summary>What its timeline drives.</summary>
+    /// <summary>The object that the event's timeline drives; null while there is no such object.</summary>
     public SceneObject? Owner => Timeline.Owner;
 
-    // In seconds of the sequence.
+    // The three times below are in seconds of the sequence at its usual speed.
     public float StartTime => (float)FirstFrame / Sequence.Rate;
     public float EndTime => (float)LastFrame / Sequence.Rate;
     public float LengthTime => EndTime - StartTime;
 
-    /// <summary>What tools write on it.</summary>
+    /// <summary>The text that tools show on the event.</summary>
     public virtual string Caption => "";
 
-    /// <summary>What it does outlives it, so whoever jumps over it needs it done.</summary>
+    /// <summary>Whether the event's effect outlives it, and is also applied when the sequence jumps past it.</summary>
     public virtual bool Lasts => false;
     internal bool Runs => m_state == State.Runs;
 

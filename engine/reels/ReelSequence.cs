@@ -2,12 +2,12 @@ namespace Quorel.Engine.Reels;
 
 /// <summary>
 /// Timed events on timelines, each of which drives one object. Below the sequence stand its containers, in them their
-/// timelines, and on those the events. At the last frame the sequence tells <see cref="Finished"/> and rests there,
+/// timelines, and on those the events. At the last frame the sequence calls <see cref="Finished"/> and rests there,
 /// paused.
 /// </summary>
 public sealed class ReelSequence : Component
 {
-    /// <summary>At this speed nobody watches: the next frame is the last one.</summary>
+    /// <summary>The <see cref="Speed"/> at which the sequence jumps to its last frame.</summary>
     public const float Skipping = 999;
 
     enum State { Idle, Playing, Paused, Ended }
@@ -18,21 +18,21 @@ public sealed class ReelSequence : Component
     double m_time;
     bool m_ready;
 
-    /// <summary>In frames.</summary>
+    /// <summary>The length in frames.</summary>
     [Authored] public int Length { get; set; }
 
     /// <summary>Frames a second.</summary>
     [Authored] public int Rate { get; set; } = 30;
 
-    /// <summary>Begins by itself when its object is first shown.</summary>
+    /// <summary>Whether the sequence plays by itself when its object is first shown.</summary>
     [Authored] public bool PlaysOnStart { get; set; }
 
-    /// <summary>1 is the usual one.</summary>
+    /// <summary>How fast the sequence plays: 1 is the usual speed, <see cref="Skipping"/> jumps to the end.</summary>
     public float Speed { get; set; } = DefaultSpeed;
     public const float DefaultSpeed = 1;
 
     /// <summary>
-    /// Heard when the last frame has been reached. Assign null to take all listeners off; invoke it to end a wait by
+    /// Called when the last frame has been reached. Assign null to take all listeners off; invoke it to end a wait by
     /// hand.
     /// </summary>
     public Action? Finished { get; set; }
@@ -40,18 +40,18 @@ public sealed class ReelSequence : Component
     public IReadOnlyList<ReelContainer> Containers => m_containers ??= [.. Object.All<ReelContainer>()];
     public bool IsPlaying => m_state == State.Playing;
 
-    /// <summary>Also after the end.</summary>
+    /// <summary>Whether the sequence is paused or has ended.</summary>
     public bool IsPaused => m_state is State.Paused or State.Ended;
     public bool IsFinished => m_state == State.Ended;
     public int Frame => (int)(m_time * Rate + 0.001);
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The place in the sequence, in seconds.</summary>
     public float Time => (float)m_time;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>The length in seconds.</summary>
     public float Seconds => (float)Length / Rate;
 
-    /// <summary>Shows the frame and goes on from there. While it plays it goes on playing.</summary>
+    /// <summary>Plays from the given frame. Does nothing while the sequence is playing.</summary>
     public void Play(int frame = 0)
     {
         if (m_state == State.Playing) return;
@@ -75,7 +75,7 @@ public sealed class ReelSequence : Component
         foreach (var one in m_events) if (one.Runs) one.CallResume();
     }
 
-    /// <summary>Ends what runs; the time stays.</summary>
+    /// <summary>Stops the sequence and its running events; <see cref="Time"/> stays.</summary>
     public void Stop()
     {
         if (m_state is State.Idle or State.Ended) return;
@@ -83,7 +83,7 @@ public sealed class ReelSequence : Component
         foreach (var one in m_events) one.Cut();
     }
 
-    /// <summary>Stops it, back at its beginning.</summary>
+    /// <summary>Stops the sequence and puts it back at its beginning.</summary>
     public void Rewind()
     {
         Stop();
@@ -92,7 +92,7 @@ public sealed class ReelSequence : Component
         foreach (var one in m_events) one.Rewind();
     }
 
-    /// <summary>All timelines that drive the object of this path get another one.</summary>
+    /// <summary>Makes all timelines that drive the object of this path drive another object.</summary>
     public void SetOwner(string path, SceneObject owner)
     {
         foreach (var container in Containers)
@@ -101,8 +101,8 @@ public sealed class ReelSequence : Component
     }
 
     /// <summary>
-    /// Lets it drive others: wherever a part of a path is found, it is exchanged, and the object of the new path takes
-    /// over. Where there is none, the old one stays.
+    /// Replaces a part of the path in all timelines, which then drive the objects at their new paths. A timeline for
+    /// whose new path there is no object keeps its old one.
     /// </summary>
     public void Recast(string old, string now)
     {
@@ -134,7 +134,7 @@ public sealed class ReelSequence : Component
     {
         if (m_ready) return;
         m_ready = true;
-        // Earlier ones first, so that whoever jumps leaves everything as whoever watches.
+        // Earlier events come first, so that a jump leaves everything in the same state as watching does.
         m_events = [.. Containers.SelectMany(static container => container.Timelines)
             .SelectMany(static timeline => timeline.Events).OrderBy(static one => one.FirstFrame)];
         foreach (var one in m_events) one.CallInit(this);

@@ -7,11 +7,11 @@ public sealed class ReelTimeline : Component
     SceneObject? m_owner;
 
     /// <summary>
-    /// The object's name, or the end of its path: "Link_SdChr03/SdChr03" is found wherever it stands.
+    /// The name of the driven object, or the end of its path: "Link_SdChr03/SdChr03" is found wherever it stands.
     /// </summary>
     [Authored] public string OwnerPath { get; set; } = "";
 
-    /// <summary>Looked for until it is there; null before.</summary>
+    /// <summary>The driven object, looked for until it exists; null before.</summary>
     public SceneObject? Owner
     {
         get => m_owner.Live() ?? (m_owner = OwnerPath.Length == 0 ? null : Scene.Current.Find(OwnerPath));

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorel.Engine.Scenes;
 
-/// <summary>Something that can end while others still hold it.</summary>
+/// <summary>Something that can be discarded while other code still refers to it.</summary>
 public interface IMortal
 {
     bool IsDiscarded { get; }

@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Scenes;
 
-/// <summary>Turns as three angles in degrees, around z first, then x, then y.</summary>
+/// <summary>Converts turns from and to three angles in degrees, around z first, then x, then y.</summary>
 public static class Angles
 {
     const float Degree = MathF.PI / 180;

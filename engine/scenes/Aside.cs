@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Scenes;
 
 /// <summary>
-/// Work of the game on other threads. Whoever moves the clock by hand waits until it is done, so that the game doesn't
-/// run ahead of it.
+/// Runs work of the game on other threads. A test that moves the clock by hand waits until <see cref="IsQuiet"/>, so
+/// that the game doesn't run ahead of that work.
 /// </summary>
 public static class Aside
 {

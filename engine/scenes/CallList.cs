@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Scenes;
 
 /// <summary>
-/// Components in the order in which they were made. It may change while it is walked; places of those that left close
-/// afterwards.
+/// Components in the order in which they were made. The list may change while it is being called; the gaps of removed
+/// components close afterwards.
 /// </summary>
 sealed class CallList
 {
@@ -19,7 +19,7 @@ sealed class CallList
         m_holes = true;
     }
 
-    /// <summary>Calls all that are active now. Those added meanwhile are left for the next frame.</summary>
+    /// <summary>Calls all components that are active now. Those added meanwhile are left for the next frame.</summary>
     public void Call(Action<Component, float> callback, float step, Action<Exception>? failed,
         bool alsoBeforeBegin = false)
     {

@@ -3,10 +3,10 @@ using System.Collections;
 namespace Quorel.Engine.Scenes;
 
 /// <summary>
-/// Does one thing to its object. The callbacks come in this order: Made once, Shown and Hidden as often as it becomes
-/// active or stops, Begin once before the first Tick and the first drawing, then Tick and AfterTick in every frame,
-/// Gone once at the end. A component that was never made hears nothing. Only callbacks that a class overrides cost
-/// time.
+/// One ability of a scene object. The callbacks come in this order: Made once, Shown and Hidden whenever the component
+/// becomes active or inactive, Begin once before the first Tick and the first drawing, then Tick and AfterTick in every
+/// frame, Gone once at the end. A component that was never made gets no callbacks. Only callbacks that a class
+/// overrides cost time.
 /// </summary>
 public abstract class Component : IMortal
 {
@@ -16,11 +16,11 @@ public abstract class Component : IMortal
     public bool IsDiscarded => m_discarded || Object is { IsDiscarded: true };
     internal bool IsMade { get; private set; }
 
-    /// <summary>Active: enabled, on an object that is on in the scene, and made.</summary>
+    /// <summary>Whether the component is enabled, made, and on an object that is on in the scene.</summary>
     public bool IsActive { get; private set; }
     public bool HasBegun { get; private set; }
 
-    /// <summary>The component's own switch. It stops Begin and the ticks; calls by code still work.</summary>
+    /// <summary>The component's own switch. When off, there is no Begin and no tick; code can still call it.</summary>
     public bool Enabled
     {
         get => m_enabled;
@@ -41,22 +41,22 @@ public abstract class Component : IMortal
     protected virtual void Begin() { }
     protected virtual void Tick(float step) { }
 
-    /// <summary>Between all ticks and all after-ticks: values that move by themselves.</summary>
+    /// <summary>Moves values that change by themselves. Called between all ticks and all after-ticks.</summary>
     protected virtual void Animate(float step) { }
     protected virtual void AfterTick(float step) { }
     protected virtual void FixedTick(float step) { }
     protected virtual void Hidden() { }
 
-    /// <summary>The whole application went away or came back.</summary>
+    /// <summary>Called when the whole application went away or came back.</summary>
     protected virtual void Paused(bool away) { }
     protected virtual void Gone() { }
     protected internal virtual void OnLayerChanged() { }
 
-    /// <summary>This object or one above it moved under another parent.</summary>
+    /// <summary>Called when this object or one above it moved under another parent.</summary>
     protected internal virtual void OnParentChanged() { }
 
     /// <summary>
-    /// The object moved in the scene, by itself or with a parent. Only notes it down: more moves may follow.
+    /// Called when the object moved, by itself or with a parent. Should only note this down: more moves may follow.
     /// </summary>
     protected internal virtual void OnMoved() { }
 
@@ -68,7 +68,7 @@ public abstract class Component : IMortal
     /// <see cref="IPending"/>.</remarks>
     public Routine Run(IEnumerator steps) => Scene.Current.Start(this, steps);
 
-    /// <summary>Takes only this component off its object.</summary>
+    /// <summary>Removes this component from its object, which stays.</summary>
     public void Discard()
     {
         if (m_discarded) return;

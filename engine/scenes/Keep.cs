@@ -3,12 +3,12 @@ namespace Quorel.Engine.Scenes;
 /// <summary>What an object keeps when it moves under another parent.</summary>
 public enum Keep
 {
-    /// <summary>It stays where it is seen.</summary>
+    /// <summary>The object's place, turn and size in the scene.</summary>
     ScenePlace,
 
-    /// <summary>Its values relative to the parent stay as they are.</summary>
+    /// <summary>The object's place, turn and size relative to its parent.</summary>
     OwnPlace,
 
-    /// <summary>It lies at the parent's origin, unturned, at size 1, its tree on the parent's layer.</summary>
+    /// <summary>The object lies at the parent's origin, unturned, at size 1, its tree on the parent's layer.</summary>
     Nothing,
 }

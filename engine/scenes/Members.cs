@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Quorel.Engine.Scenes;
 
-/// <summary>A list to look at, through which a loop runs without allocating.</summary>
+/// <summary>A read-only view of a list, through which a loop runs without allocating.</summary>
 public readonly struct Members<T>(List<T> items) : IReadOnlyList<T>
 {
     public int Count => items.Count;

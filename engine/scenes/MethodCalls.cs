@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Quorel.Engine.Scenes;
 
-/// <summary>Methods of components that are called by their name: from clips, scripts and native messages.</summary>
+/// <summary>Calls methods of components by their name, for clips, scripts and native messages.</summary>
 public static class MethodCalls
 {
     static readonly Dictionary<(Type, string), MethodInfo?> s_known = [];
 
-    /// <summary>Calls the method with the argument, or without when it takes none.</summary>
+    /// <summary>Calls the method, with the argument if it takes one. False when there is no such method.</summary>
     public static bool Call(object target, string name, object? argument = null)
     {
         var key = (target.GetType(), name);

@@ -13,14 +13,14 @@ public static class Wait
 {
     internal sealed record Time(float Length);
 
-    /// <summary>Until this frame has been drawn.</summary>
+    /// <summary>Waits until this frame has been drawn.</summary>
     public static readonly object FrameEnd = new();
 
-    /// <summary>Seconds of game time.</summary>
+    /// <summary>Waits for this many seconds of game time.</summary>
     public static object Seconds(float seconds) => new Time(seconds);
 }
 
-/// <summary>Steps that the engine runs, one after another, for their owner.</summary>
+/// <summary>A coroutine of a component, which ends when the component does or its object is switched off.</summary>
 public sealed class Routine : IPending
 {
     readonly Stack<IEnumerator> m_steps = [];
@@ -37,13 +37,13 @@ public sealed class Routine : IPending
     public bool Waiting => m_steps.Count > 0;
     internal bool AtFrameEnd { get; private set; }
 
-    /// <summary>Ends it where it stands.</summary>
+    /// <summary>Ends the routine without running its remaining steps.</summary>
     public void Stop()
     {
         while (m_steps.TryPop(out var steps)) (steps as IDisposable)?.Dispose();
     }
 
-    /// <summary>One step, if it is due. False when it has ended.</summary>
+    /// <summary>Runs the next step if it is due. Returns false when the routine has ended.</summary>
     internal bool Step(double now)
     {
         if (m_owner.IsDiscarded || !m_owner.Object.ActiveInScene) Stop();

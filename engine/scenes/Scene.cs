@@ -7,7 +7,7 @@ namespace Quorel.Engine.Scenes;
 public enum FramePart { Touches, Layout, Draw }
 
 /// <summary>
-/// Everything that lives, and the order in which a frame runs: posted work, begins, fixed ticks, touches, ticks,
+/// The tree of all objects, and the order in which a frame runs: posted work, begins, fixed ticks, touches, ticks,
 /// routines, animations, after-ticks, ends, layout, drawing, and last the routines that wait for the frame's end. There
 /// is one scene at a time.
 /// </summary>
@@ -45,15 +45,15 @@ public sealed class Scene : IDisposable
     public ITouches Touches { get; }
     public ISpeaker Speaker { get; }
 
-    /// <summary>The machine; without one the game keeps its files in a folder for temporary files.</summary>
+    /// <summary>The machine that the game runs on; by default a stand-in with a folder for temporary files.</summary>
     public IDevice Device { get; init; } =
         new SilentDevice(Path.Combine(Path.GetTempPath(), $"quorel-{Environment.ProcessId}"));
 
-    /// <summary>What is loaded, by path. Whoever starts a game may bring one that was filled meanwhile.</summary>
+    /// <summary>The loaded assets by path. The program may set a library that was filled beforehand.</summary>
     public AssetLibrary Assets { get; set; } = new();
 
     /// <summary>
-    /// Hears of exceptions out of callbacks, after which the frame goes on. Without it they end the frame.
+    /// Called with an exception out of a callback, after which the frame goes on. While null, exceptions end the frame.
     /// </summary>
     public Action<Exception>? Failed { get; set; }
 
@@ -84,7 +84,7 @@ public sealed class Scene : IDisposable
     public SceneObject? Find(string path) => path.StartsWith('/') ? Root.Child(path.AsSpan(1))
         : (path.Contains('/') ? Root.Child(path) : null) ?? Root.Named(path);
 
-    /// <param name="isSeen">Otherwise everything goes on, but nothing is drawn.</param>
+    /// <param name="isSeen">Whether the frame is drawn. Everything else runs in any case.</param>
     public void Frame(bool isSeen = true)
     {
         MoveTime();
@@ -106,7 +106,7 @@ public sealed class Scene : IDisposable
         EndAll();
     }
 
-    /// <summary>The application has gone away; what doesn't wait goes on.</summary>
+    /// <summary>Whether the application is in the background. Frames go on meanwhile.</summary>
     public bool IsAway { get; private set; }
 
     /// <summary>Tells every active component that the application went away or came back.</summary>
@@ -212,7 +212,7 @@ public sealed class Scene : IDisposable
 
     void EndAll()
     {
-        // An end may discard more, which ends in the same round.
+        // Ending one thing may discard others, which end in the same round.
         for (int i = 0; i < m_ends.Count; i++)
         {
             try
@@ -231,7 +231,7 @@ public sealed class Scene : IDisposable
         catch (Exception e) when (Failed != null) { Failed(e); }
     }
 
-    /// <summary>Ends everything in it, so that another scene can start.</summary>
+    /// <summary>Ends everything in the scene, so that another scene can start.</summary>
     public void Dispose()
     {
         if (s_current != this) return;

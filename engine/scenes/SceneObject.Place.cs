@@ -12,14 +12,14 @@ public sealed partial class SceneObject
     /// <summary>Grows whenever this object moved in the scene, by itself or with a parent.</summary>
     public int PlaceVersion { get; private set; }
 
-    /// <summary>Relative to the parent.</summary>
+    /// <summary>The position relative to the parent.</summary>
     public Vector3 Place
     {
         get => m_place;
         set { if (m_place != value) { m_place = value; Moved(); } }
     }
 
-    /// <summary>Relative to the parent.</summary>
+    /// <summary>The rotation relative to the parent.</summary>
     public Quaternion Turn
     {
         get => m_turn;
@@ -59,10 +59,10 @@ public sealed partial class SceneObject
     /// <summary>Scale in the scene; exact while no turned object above is scaled unevenly.</summary>
     public Vector3 SceneSize => m_parent == null ? m_size : m_parent.SceneSize * m_size;
 
-    /// <summary>Where the object looks: the scene's far side, turned with it.</summary>
+    /// <summary>The direction in which the object looks: the scene's z axis, turned with the object.</summary>
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, SceneTurn);
 
-    /// <summary>Leads from the object's own units into the scene.</summary>
+    /// <summary>The matrix from the object's own units into the scene.</summary>
     public ref readonly Matrix4x4 ToScene
     {
         get
@@ -88,7 +88,8 @@ public sealed partial class SceneObject
         TryFromScene(out var back) ? Vector3.Transform(point, back) : Vector3.Zero;
 
     /// <summary>
-    /// The way back from the scene. An object that is scaled flat, to a depth of 0, counts as 1 deep.
+    /// Gives the matrix from the scene into the object's own units; false when the object has no width or height. An
+    /// object that is scaled flat counts as 1 deep.
     /// </summary>
     public bool TryFromScene(out Matrix4x4 back)
     {

@@ -88,7 +88,7 @@ public sealed partial class SceneObject
     bool IsNamed(string name, bool contained) =>
         contained ? Name.Contains(name, StringComparison.Ordinal) : Name == name;
 
-    /// <summary>Calls a method by name on the components that have it; nobody having it is no error.</summary>
+    /// <summary>Calls a method by name on all components that have it. It is no error when none has it.</summary>
     public void Tell(string method, object? argument = null, bool below = false)
     {
         for (int i = 0; i < m_components.Count; i++) MethodCalls.Call(m_components[i], method, argument);

@@ -34,11 +34,11 @@ public sealed partial class SceneObject : IMortal
     public string Name { get; set; }
     public bool IsDiscarded { get; private set; }
 
-    /// <summary>In order; objects that were discarded in this frame are still among them.</summary>
+    /// <summary>The children in order, with those that were discarded in this frame.</summary>
     public Members<SceneObject> Children => new(m_children);
     public Members<Component> Components => new(m_components);
 
-    /// <summary>What is drawn and touched by which camera. Children keep their own.</summary>
+    /// <summary>The number of the layer, by which cameras draw and touch objects. Children keep their own.</summary>
     public int Layer
     {
         get => m_layer;
@@ -72,7 +72,7 @@ public sealed partial class SceneObject : IMortal
 
     public SceneObject? Parent => m_parent;
 
-    /// <summary>The place among the siblings.</summary>
+    /// <summary>The index among the parent's children.</summary>
     public int Order
     {
         get => m_parent?.m_children.IndexOf(this) ?? 0;
@@ -149,7 +149,8 @@ public sealed partial class SceneObject : IMortal
     }
 
     /// <summary>
-    /// Absent at once; its components hear <see cref="Component.Gone"/> when the frame ends. Twice is harmless.
+    /// Discards the object and those below. They count as absent at once; their components hear
+    /// <see cref="Component.Gone"/> when the frame ends. Twice is harmless.
     /// </summary>
     public void Discard()
     {
@@ -158,7 +159,7 @@ public sealed partial class SceneObject : IMortal
         Scene.Current.EndLater(this);
     }
 
-    /// <summary>As <see cref="Discard"/>, with the end inside this call.</summary>
+    /// <summary>As <see cref="Discard"/>, but its components hear their end before this call returns.</summary>
     public void DiscardNow()
     {
         if (!IsDiscarded) MarkDiscarded();
@@ -198,8 +199,8 @@ public sealed partial class SceneObject : IMortal
     internal void Drop(Component component) => m_components.Remove(component);
 
     /// <summary>
-    /// Brings the state "on in the scene" of this tree up to date. What is on for the first time is made, parents
-    /// first, before anything of the tree hears that it is shown.
+    /// Brings <see cref="ActiveInScene"/> of this tree up to date. Components that are on for the first time are made,
+    /// parents first, before any component of the tree hears that it is shown.
     /// </summary>
     void Refresh()
     {

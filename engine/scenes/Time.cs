@@ -3,7 +3,7 @@ namespace Quorel.Engine.Scenes;
 /// <summary>The running scene's time, all in seconds.</summary>
 public static class Time
 {
-    /// <summary>What frames have taken until now; after a long one it grows slowly.</summary>
+    /// <summary>The usual length of a frame until now; after a long frame it grows slowly.</summary>
     static float s_usual;
 
     /// <summary>The time that this frame stands for; inside a fixed tick the fixed step.</summary>
@@ -12,12 +12,12 @@ public static class Time
     /// <summary>As <see cref="Step"/>, whatever the time scale.</summary>
     public static float RealStep { get; internal set; }
 
-    /// <summary>As <see cref="Step"/>, without the jumps from frame to frame.</summary>
+    /// <summary>As <see cref="Step"/>, smoothed over several frames.</summary>
     public static float SmoothStep { get; internal set; }
 
     /// <summary>
-    /// As <see cref="Step"/>, but a single long frame counts as those before it: what begins to move in it is seen from
-    /// its beginning.
+    /// As <see cref="Step"/>, but a single long frame counts as the frames before it, so that an animation that begins
+    /// in it is seen from its beginning.
     /// </summary>
     public static float EvenStep { get; private set; }
 
@@ -29,33 +29,31 @@ public static class Time
     public static float Scale { get; set; } = 1;
     public static float FixedStep { get; set; } = 0.02f;
 
-    /// <summary>Game time that fixed ticks have stood for.</summary>
+    /// <summary>The game time that has passed in fixed ticks.</summary>
     public static double FixedNow { get; internal set; }
 
-    /// <summary>A fixed tick runs.</summary>
+    /// <summary>Whether a fixed tick is running.</summary>
     public static bool IsFixed { get; internal set; }
 
-    /// <summary>A frame never counts as longer than this, however long it took.</summary>
+    /// <summary>The longest time that a frame counts for, however long it took.</summary>
     public static float LongestStep { get; set; } = 1 / 3f;
     public static int Frame { get; internal set; }
 
-    /// <summary>Particles never move on by more than this in a frame.</summary>
+    /// <summary>The longest time by which particles move on in a frame.</summary>
     public static float LongestParticleStep { get; set; } = 0.1f;
 
     /// <summary>
-    /// Above 0 every frame stands for this part of a second, however long it took: for pictures that become a film.
+    /// The frames per second of a film that is being made of the game, however long each frame takes; 0 for none.
     /// </summary>
     public static int FilmRate { get; set; }
 
-    /// <summary>
-    /// Layers that something covers, a bit for each: what comes or goes there has no reason to take its time.
-    /// </summary>
+    /// <summary>The layers hidden by a page cover, a bit for each. Animations there may run faster.</summary>
     public static uint Covered { get; set; }
 
     /// <summary>Frames a second at the most.</summary>
     public static int TargetRate { get; set; } = 60;
 
-    /// <summary>Where frames always take long, they count in full.</summary>
+    /// <summary>Updates <see cref="EvenStep"/>. On a machine where all frames take long, they count in full.</summary>
     internal static void Even()
     {
         const float least = 0.04f, growth = 1.5f;

@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Scripts;
 
-/// <summary>What scripts may do with objects of one class. Everything else about them stays out of reach.</summary>
+/// <summary>The members of a class that scripts may use. All its other members are out of their reach.</summary>
 public sealed class ScriptClass<T> : IScriptClass where T : class
 {
     readonly Dictionary<string, Func<T, object?>> m_reads = [];
@@ -13,7 +13,7 @@ public sealed class ScriptClass<T> : IScriptClass where T : class
         return this;
     }
 
-    /// <summary>Called as <c>thing:name(...)</c>.</summary>
+    /// <summary>Adds a method that scripts call as <c>thing:name(...)</c>.</summary>
     public ScriptClass<T> Method(string name, Func<T, object?[], object?> call)
     {
         ScriptCall method = arguments => arguments is [T thing, .. var rest]

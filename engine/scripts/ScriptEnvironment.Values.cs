@@ -4,7 +4,7 @@ using KeraLua;
 
 namespace Quorel.Engine.Scripts;
 
-// What goes in and out. An object of the program is a number to Lua, which only these functions can turn back.
+// Converts values between the program and Lua, to which an object of the program is only a number.
 public sealed partial class ScriptEnvironment
 {
     readonly List<IScriptClass> m_classes = [];
@@ -12,7 +12,10 @@ public sealed partial class ScriptEnvironment
     readonly Dictionary<ScriptCall, int> m_calls = [];
     int m_lastThing;
 
-    /// <summary>Says what scripts may do with objects of a class; the first class that fits counts.</summary>
+    /// <summary>
+    /// Lets scripts use objects of a class, through the members that are added to the result. Of several classes that
+    /// fit an object, the first one counts.
+    /// </summary>
     public ScriptClass<T> Allow<T>() where T : class
     {
         var allowed = new ScriptClass<T>();
@@ -44,7 +47,7 @@ public sealed partial class ScriptEnvironment
         }
     }
 
-    /// <summary>The function as Lua knows it; made once and kept as long as Lua lives.</summary>
+    /// <summary>The Lua reference of a function of the program, made once and kept as long as Lua lives.</summary>
     int ReferenceOf(ScriptCall call)
     {
         if (m_calls.TryGetValue(call, out int reference)) return reference;
@@ -61,7 +64,7 @@ public sealed partial class ScriptEnvironment
         return m_calls[call] = m_lua.Ref(LuaRegistry.Index);
     }
 
-    /// <summary>The main one or that of a coroutine.</summary>
+    /// <summary>The Lua state that made a call: the main one or that of a coroutine.</summary>
     static Lua State(nint state)
     {
         var lua = Lua.FromIntPtr(state);
@@ -123,7 +126,7 @@ public sealed partial class ScriptEnvironment
     }
 
     /// <summary>
-    /// Runs a function of the program for Lua. Whatever goes wrong stays on this side and arrives there as a message.
+    /// Runs a function of the program for Lua. An exception is caught here and returned to Lua as a message.
     /// </summary>
     int Answer(Lua lua, Func<Lua, int, object?> call)
     {

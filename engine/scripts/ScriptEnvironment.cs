@@ -6,14 +6,14 @@ namespace Quorel.Engine.Scripts;
 
 /// <summary>
 /// Runs Lua. Scripts have the plain parts of the language: no files, no other programs, no network, no compiled code.
-/// Of the program they reach what was given to them, and only in the way in which it was allowed. It belongs to the
-/// main thread.
+/// Of the program they reach only the objects that were given to them, and of those only the allowed members. Use it on
+/// the main thread only.
 /// </summary>
 public sealed partial class ScriptEnvironment : IDisposable
 {
     /// <summary>
-    /// An exception must not travel through Lua: functions of the program answer whether they went well, and this turns
-    /// a "no" into an error there.
+    /// Prepares Lua for scripts. An exception must not travel through Lua, so functions of the program return whether
+    /// they succeeded, and this text turns a failure into a Lua error.
     /// </summary>
     const string Prelude = """
         local error, load, type, setmetatable = error, load, type, setmetatable
@@ -63,10 +63,10 @@ public sealed partial class ScriptEnvironment : IDisposable
 
     public ScriptTable Globals { get; }
 
-    /// <summary>Finds the text of a module by the name that a script asks for.</summary>
+    /// <summary>Gives the text of a module by the name that a script asks for; null when there is none.</summary>
     public Func<string, byte[]?>? Loader { get; set; }
 
-    /// <summary>A table that reads what it lacks from the globals, so that a script in it can't spoil theirs.</summary>
+    /// <summary>Makes a table that reads what it lacks from the globals, so that no script can change them.</summary>
     public ScriptTable NewEnvironment()
     {
         m_lua.NewTable();
@@ -78,7 +78,7 @@ public sealed partial class ScriptEnvironment : IDisposable
     }
 
     /// <summary>Runs a text and gives what it returns.</summary>
-    /// <param name="name">Stands in messages about failures.</param>
+    /// <param name="name">The script's name in messages about failures.</param>
     /// <exception cref="ScriptException">The text isn't Lua, or has failed.</exception>
     public object?[] Run(byte[] text, string name, ScriptTable? environment = null)
     {
@@ -92,7 +92,7 @@ public sealed partial class ScriptEnvironment : IDisposable
         return Call(top, 0);
     }
 
-    /// <summary>Lets go of what scripts and program no longer hold.</summary>
+    /// <summary>Frees the Lua values that neither scripts nor the program hold any more.</summary>
     public void Tick()
     {
         while (m_forgotten.TryDequeue(out int reference)) m_lua.Unref(LuaRegistry.Index, reference);

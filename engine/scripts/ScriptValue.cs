@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Scripts;
 
 /// <summary>
-/// Something that lives in the script environment. It is let go of at the environment's next tick after nobody holds
-/// it.
+/// A value that lives in the script environment. After the program's last reference to it is gone, the environment's
+/// next tick frees it.
 /// </summary>
 public abstract class ScriptValue
 {
@@ -25,7 +25,7 @@ public sealed class ScriptTable : ScriptValue
         set => Environment.Set(this, key, value);
     }
 
-    /// <summary>The value at "a.b.c"; null as soon as a part of the way is missing.</summary>
+    /// <summary>The value at a path like "a.b.c"; null when a part of the path is missing.</summary>
     public object? At(string path)
     {
         object? value = this;
@@ -33,7 +33,7 @@ public sealed class ScriptTable : ScriptValue
         return value;
     }
 
-    /// <summary>Its keys and values, those with whole numbers first and in order.</summary>
+    /// <summary>The table's keys and values, those with whole numbers first and in order.</summary>
     public IReadOnlyList<(object Key, object? Value)> Entries => Environment.Entries(this);
 }
 

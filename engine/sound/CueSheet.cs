@@ -25,7 +25,7 @@ public sealed class CueSheet
     /// <summary>The cue's sound; a long one is read from its file here.</summary>
     public Wave WaveOf(Cue cue) => cue.File == 0 ? m_waves[cue.Wave] : WaveFile.Read(m_streams[cue.File - 1], cue.Wave);
 
-    /// <param name="streamPath">The sheet's own stream file. Banks name those of others from their own folder.</param>
+    /// <param name="streamPath">The sheet's own stream file. The bank names others, relative to its folder.</param>
     public static CueSheet Read(string bankPath, string streamPath)
     {
         var bytes = File.ReadAllBytes(bankPath);

@@ -3,19 +3,19 @@ using System.Diagnostics;
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Mixes all playing cues. The speaker asks from its own thread, everything else comes from the main thread. A playback
-/// is known by its number, which stays usable after the end; 0 is none.
+/// Mixes all playing cues. The speaker calls it from its own thread, everything else from the main thread. A playback
+/// is known by its number, which may still be used after the playback's end; 0 is no playback.
 /// </summary>
 public sealed class Mixer
 {
     /// <summary>Frames a second; each has a left and a right sample.</summary>
     public const int Rate = 32000;
 
-    /// <summary>So many sounds at once; more would be a noise.</summary>
+    /// <summary>The most sounds that play at once.</summary>
     public const int Voices = 32;
     const int Part = 256;
 
-    /// <summary>Frames that time goes on without the card, if it asks late.</summary>
+    /// <summary>The most frames by which times of playbacks go on while the sound card asks for nothing.</summary>
     const int Longest = Rate / 10;
     const float Ceiling = 0.8f;
     readonly Lock m_lock = new();
@@ -23,26 +23,25 @@ public sealed class Mixer
     readonly float[] m_left = new float[Part], m_right = new float[Part];
     uint m_last;
 
-    /// <summary>When the card last asked for frames; 0 without one.</summary>
+    /// <summary>The time stamp at which the sound card last asked for frames; 0 without a card.</summary>
     long m_asked;
     float m_duck = 1, m_gain = 1;
 
-    /// <summary>Frames that have passed since then.</summary>
+    /// <summary>Frames that have passed since the sound card last asked for some.</summary>
     int SinceAsked =>
         m_asked == 0 || Paused ? 0 : (int)Math.Min(Longest, Stopwatch.GetElapsedTime(m_asked).TotalSeconds * Rate);
 
-    /// <summary>Silences everything and holds its time.</summary>
+    /// <summary>Whether everything is silent and stands still.</summary>
     public bool Paused { get; set; }
 
     /// <summary>
-    /// How loud music and long effects stay while somebody speaks; short ones step back half as far. They do it within
-    /// 0.2 s and return within 0.8 s.
+    /// How loud music and long effects stay while a voice plays, from 0 to 1; short effects are lowered half as far.
+    /// The volume falls within 0.2 s and returns within 0.8 s.
     /// </summary>
     public float MusicUnderSpeech { get; set; } = 0.5f;
 
     /// <summary>
-    /// What all sounds are multiplied with, so that the usual volumes, which are in the middle of their scales, are
-    /// loud enough.
+    /// The factor for all sounds. It makes the usual volumes, which are in the middle of their scales, loud enough.
     /// </summary>
     public float Loudness { get; set => field = m_gain = value; } = 1;
 
@@ -57,7 +56,9 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Gives the voice of the least important sound to a new one, of equals the oldest.</summary>
+    /// <summary>
+    /// Makes room by stopping the least important sound, of equals the oldest. False when all are more important.
+    /// </summary>
     bool HasRoom(int priority)
     {
         int count = 0;
@@ -74,7 +75,7 @@ public sealed class Mixer
         return true;
     }
 
-    /// <summary>What can be heard now, each with its number: a later one has a higher one.</summary>
+    /// <summary>The cues that can be heard now, by playback. A later playback has a higher number.</summary>
     public List<(uint Id, Cue Cue)> Heard()
     {
         lock (m_lock)
@@ -86,7 +87,7 @@ public sealed class Mixer
     public bool IsPaused(uint id) => With(id, static one => one.Paused);
 
     /// <summary>
-    /// Seconds since the cue's beginning. They go on evenly between the portions that the card asks for.
+    /// Seconds since the cue's beginning. The time goes on evenly between the portions that the sound card asks for.
     /// </summary>
     public double Time(uint id)
     {
@@ -125,12 +126,12 @@ public sealed class Mixer
     }
 
     /// <summary>
-    /// The next frames for a sound card. It asks now and then for many at once: what begins until it asks again begins
-    /// as far apart, and quick taps keep their rhythm.
+    /// Gives the sound card its next frames. The card asks now and then for many at once; sounds that are started
+    /// between two such calls are kept as far apart, so that quick taps keep their rhythm.
     /// </summary>
     public void FillCard(Span<float> stereo)
     {
-        // Both at once: else somebody might see a sound further on than it is, and then go back.
+        // One lock for both: otherwise the time of a sound could run ahead between them, and then go back.
         lock (m_lock)
         {
             Fill(stereo);
@@ -138,7 +139,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>The next frames, left and right in turn.</summary>
+    /// <summary>Mixes the next frames, left and right in turn.</summary>
     public void Fill(Span<float> stereo)
     {
         stereo.Clear();
@@ -156,7 +157,7 @@ public sealed class Mixer
         }
     }
 
-    /// <summary>Lets time pass without a sound.</summary>
+    /// <summary>Moves all sounds on by this many frames without mixing them.</summary>
     public void Skip(int frames)
     {
         lock (m_lock)
@@ -176,16 +177,14 @@ public sealed class Mixer
         m_duck = speech ? Math.Max(MusicUnderSpeech, m_duck - way / 0.2f) : Math.Min(1, m_duck + way / 0.8f);
     }
 
-    /// <summary>
-    /// Many sounds at once may be too loud together: everything steps back at once and returns slowly.
-    /// </summary>
+    /// <summary>Lowers everything at once when many sounds together are too loud, and raises it again slowly.</summary>
     void Limit(Span<float> part)
     {
         float highest = 0;
         foreach (float value in part) highest = MathF.Max(highest, MathF.Abs(value));
         float goal = highest * Loudness > Ceiling ? Ceiling / highest : Loudness;
         if (goal > m_gain) goal = Math.Min(goal, m_gain + (part.Length / 2f / Rate + 0.0001f) * Loudness / 0.5f);
-        // Down within a millisecond, up over the whole part.
+        // The gain falls within a millisecond and rises over the whole part.
         int slide = goal < m_gain ? Math.Min(Rate / 1000, part.Length / 2) : part.Length / 2;
         float gain = m_gain, slope = (goal - m_gain) / slide;
         for (int i = 0; i < part.Length; i += 2)
@@ -197,7 +196,7 @@ public sealed class Mixer
         m_gain = goal;
     }
 
-    /// <summary>What is still too high is bent and never reaches 1.</summary>
+    /// <summary>Bends a sample that is still too high, so that it never reaches 1.</summary>
     static float Soft(float value)
     {
         float over = MathF.Abs(value) - Ceiling;

@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Sound;
 
-/// <summary>One start of a cue. It stays usable after the end and does nothing then.</summary>
+/// <summary>A cue that was started. After its end this may still be used and does nothing.</summary>
 public readonly record struct Playback(uint Id)
 {
     static Mixer? Mixer => SoundServer.Current?.Mixer;
@@ -14,6 +14,6 @@ public readonly record struct Playback(uint Id)
     public void Pause() => Mixer?.Pause(Id, true);
     public void Resume() => Mixer?.Pause(Id, false);
 
-    /// <param name="fade">Over the time it was started with, else at once.</param>
+    /// <param name="fade">Whether the sound fades over <see cref="PlaySettings.FadeOut"/> or stops at once.</param>
     public void Stop(bool fade = true) => Mixer?.Stop(Id, fade);
 }

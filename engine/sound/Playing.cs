@@ -3,10 +3,10 @@ namespace Quorel.Engine.Sound;
 /// <summary>One started cue: reads its sound, follows its loop and its fades. Only the mixer touches it.</summary>
 sealed class Playing
 {
-    /// <summary>In seconds. What lasts no longer covers no word, unless it comes again and again.</summary>
+    /// <summary>The length in seconds up to which an effect covers no spoken word, unless it repeats.</summary>
     const double Short = 1;
 
-    /// <summary>Frames within which nobody hears two beginnings.</summary>
+    /// <summary>The frames within which two beginnings can't be told apart.</summary>
     const int AtOnce = Mixer.Rate / 100;
 
     readonly Wave m_wave;
@@ -18,7 +18,7 @@ sealed class Playing
     int m_wait;
     float m_gain = -1;
 
-    /// <param name="wait">Frames until it begins.</param>
+    /// <param name="wait">Frames until the sound begins.</param>
     public Playing(uint id, Cue cue, Wave wave, in PlaySettings settings, SoundGroup group, int wait)
     {
         m_wait = wait;
@@ -35,7 +35,7 @@ sealed class Playing
             ? 0
             : cue.Kind == CueKind.Music || m_loopEnd > 0 || m_end - cue.Start > Short * wave.Rate ? 1
             : 0.5f;
-        // What begins in the middle of a sound would click.
+        // A sound that starts in its middle would click, so its gain rises from 0.
         if (settings.From > 0 || cue.Start > 0) m_gain = 0;
     }
 
@@ -46,21 +46,23 @@ sealed class Playing
     public float Volume { get; set; }
     public bool Paused { get; set; }
 
-    /// <summary>The same effect twice at once would only be louder: the second one runs unheard.</summary>
+    /// <summary>Whether the sound runs unheard: the same effect began with it, and two would only be louder.</summary>
     public bool IsEcho { get; set; }
 
-    /// <summary>How much it makes room for whoever speaks: music, applause and rain as far as they can.</summary>
+    /// <summary>
+    /// How far the sound is lowered while a voice plays: 1 for music and long effects, 0.5 for short, 0 for voices.
+    /// </summary>
     public float Yields { get; }
 
-    /// <summary>Stopped without a fade: only the few milliseconds are left that keep it from clicking.</summary>
+    /// <summary>Whether the sound was stopped without a fade. A few milliseconds are left, against a click.</summary>
     public bool IsCut { get; private set; }
 
     public bool Doubles(Playing other) =>
         Cue.Kind == CueKind.Effect && m_loopEnd == 0 && other.m_wave == m_wave && other.m_played == m_played
             && Math.Abs(other.m_wait - m_wait) < AtOnce && other is { IsEcho: false, IsCut: false, m_released: < 0 };
 
-    /// <summary>Seconds since the cue's beginning, through all its rounds.</summary>
-    /// <param name="frames">So many should have followed the last ones by now.</param>
+    /// <summary>Seconds since the cue's beginning, through all repetitions of its loop.</summary>
+    /// <param name="frames">Frames that have passed since the last ones were mixed.</param>
     public double TimeAfter(int frames) =>
         IsHeld ? m_played : m_played + Math.Max(0, frames - m_wait) / (double)Mixer.Rate;
     public bool IsHeld => Paused || Group.Paused;
@@ -74,7 +76,7 @@ sealed class Playing
         else if (m_released < 0) m_released = 0;
     }
 
-    /// <summary>Lets time pass unheard.</summary>
+    /// <summary>Moves the sound on without mixing it.</summary>
     public void Skip(int frames)
     {
         m_place = Wrapped(m_place + frames * m_step);
@@ -143,7 +145,7 @@ sealed class Playing
         }
     }
 
-    /// <summary>For sounds of another rate: a curve through the four nearest frames.</summary>
+    /// <summary>Reads a sound of another rate than the mixer's: on a curve through the four nearest frames.</summary>
     void ReadBetween(Span<float> left, Span<float> right)
     {
         for (int i = 0; i < left.Length; i++)
@@ -169,7 +171,8 @@ sealed class Playing
     }
 
     /// <summary>
-    /// Where the block's two channels stand in <see cref="m_blocks"/>. Two blocks are kept, as a curve may need both.
+    /// Unpacks a block if necessary and gives the index of its left channel in <see cref="m_blocks"/>, behind which the
+    /// right one stands. Two blocks are kept, as a curve may need both.
     /// </summary>
     int Block(int number)
     {

@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Sound;
 
-/// <summary>What the playing cues of one source have in common.</summary>
+/// <summary>The settings that all playing cues of one <see cref="SoundSource"/> share.</summary>
 public sealed class SoundGroup
 {
     public float Volume { get; set; } = 1;

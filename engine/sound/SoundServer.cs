@@ -13,7 +13,7 @@ public sealed class SoundServer : Component
     public static SoundServer? Current => s_current.Live();
     public Mixer Mixer { get; } = new();
 
-    /// <summary>What went wrong last, until somebody clears it.</summary>
+    /// <summary>The message of the last error, kept until the caller clears it.</summary>
     public string? LastError { get; set; }
 
     protected override void Made()
@@ -36,7 +36,7 @@ public sealed class SoundServer : Component
 
     sealed record Settings(float MusicUnderSpeech = 0.5f, float Loudness = 1);
 
-    /// <summary>How sounds go together, from a delivered file; without it the usual values hold.</summary>
+    /// <summary>Reads the mixer's settings from a delivered file. Without that file the usual values hold.</summary>
     public void ReadSettings(string path)
     {
         if (!File.Exists(path)) return;

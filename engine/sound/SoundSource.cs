@@ -1,14 +1,14 @@
 namespace Quorel.Engine.Sound;
 
-/// <summary>Plays the cues of one sheet. What it plays ends with it.</summary>
+/// <summary>Plays the cues of one sheet. Its sounds stop when the source ends.</summary>
 public sealed class SoundSource : Component
 {
     readonly SoundGroup m_group = new();
 
-    /// <summary>Name of the sheet that it plays from.</summary>
+    /// <summary>The name of the sheet whose cues are played.</summary>
     public string Sheet { get; set; } = "";
 
-    /// <summary>For all that it plays now. What it starts later begins with the volume of its own settings.</summary>
+    /// <summary>The volume of all sounds that play now. Later ones begin with that of their own settings.</summary>
     public float Volume
     {
         get;

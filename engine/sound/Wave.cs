@@ -3,19 +3,19 @@ using System.Buffers.Binary;
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Sound at 4 bits a sample, in blocks that can be read on their own. Each sample is foretold from the last ones, and
-/// only how wrong that was is kept, in steps that grow and shrink with it. A channel's block begins with the last
-/// samples before it, the weights with which they foretell the next one, and the step; in each byte the earlier sample
-/// stands in the lower half.
+/// Sound at 4 bits a sample, in blocks that can be read on their own. Each sample is predicted from the last ones, and
+/// only the error of the prediction is kept, in steps that grow and shrink with it. A channel's block begins with the
+/// last samples before it, the weights of the prediction, and the step; in each byte the earlier sample stands in the
+/// lower half.
 /// </summary>
 public sealed class Wave
 {
     public const int BlockFrames = 1024;
 
-    /// <summary>So many samples foretell the next one.</summary>
+    /// <summary>The number of samples that the next one is predicted from.</summary>
     internal const int Order = 8;
 
-    /// <summary>Weights are whole numbers, so that every machine reads the same.</summary>
+    /// <summary>A weight of 1. Weights are whole numbers, so that every machine computes the same samples.</summary>
     internal const int One = 1 << 12;
     internal const int HeadBytes = Order * 4 + 2, ChannelBytes = HeadBytes + BlockFrames / 2;
 
@@ -49,7 +49,7 @@ public sealed class Wave
     public static int DataLength(int channels, int frames) =>
         (int)(((long)frames + BlockFrames - 1) / BlockFrames * channels * ChannelBytes);
 
-    /// <summary>One block of a channel, as samples from -1 to 1.</summary>
+    /// <summary>Unpacks one block of a channel into samples from -1 to 1.</summary>
     public void Unpack(int block, int channel, Span<float> into)
     {
         var data = Data.Span.Slice((block * Channels + channel) * ChannelBytes, ChannelBytes);
@@ -68,8 +68,8 @@ public sealed class Wave
         }
     }
 
-    /// <param name="before">So many frames, whole blocks, only lead to what follows them and aren't kept: what begins
-    /// in the middle of a sound would click.</param>
+    /// <param name="before">The number of frames at the beginning, in whole blocks, that aren't kept. They only serve
+    /// to predict the frames after them: a sound that is cut in its middle would click without them.</param>
     public static Wave Pack(int rate, ReadOnlySpan<float[]> channels, int loopStart = 0, int loopEnd = 0,
         int before = 0)
     {

@@ -3,7 +3,7 @@ using System.Buffers.Binary;
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Sounds one after another behind a list of where they lie: a whole stream file, or the last part of a bank.
+/// Reads and writes sounds behind a list of their formats and lengths: whole stream files, and the last part of a bank.
 /// </summary>
 public static class WaveFile
 {
@@ -29,7 +29,7 @@ public static class WaveFile
         foreach (var wave in waves) to.Write(wave.Data.Span);
     }
 
-    /// <summary>All sounds of a bank's last part, without copying.</summary>
+    /// <summary>Reads all sounds of a bank's last part, without copying.</summary>
     public static Wave[] Read(ReadOnlyMemory<byte> file)
     {
         return [.. ReadHead(Take).Select(entry => entry.With(Take(entry.Length)))];
@@ -43,7 +43,7 @@ public static class WaveFile
         }
     }
 
-    /// <summary>One sound of a stream file.</summary>
+    /// <summary>Reads one sound of a stream file.</summary>
     public static Wave Read(string path, int number)
     {
         using var file = File.OpenRead(path);

@@ -8,16 +8,17 @@ static class WavePacker
     const int Order = Wave.Order, Frames = Wave.BlockFrames;
 
     /// <summary>
-    /// The more noise is expected in what foretells, the less is built on it. The best is tried out for each block.
+    /// How much noise to expect in the samples that the next one is predicted from: the more, the smaller the weights.
+    /// Each block tries them all.
     /// </summary>
     static readonly double[] s_doubts = [1e-5, 1e-4, 1e-3, 1e-2];
     static readonly float[] s_perStep = [.. Wave.s_steps.Select(static step => 4f / step)];
     static readonly float[] s_window =
         [.. Enumerable.Range(0, Frames * 3 / 2).Select(static i => MathF.Sin(MathF.PI * (i + 0.5f) / (Frames * 1.5f)))];
 
-    /// <param name="before">So many frames at the beginning aren't kept.</param>
+    /// <param name="before">The number of frames at the beginning that aren't kept.</param>
     /// <param name="data">Where the channel's first block goes.</param>
-    /// <param name="stride">Bytes to its next one.</param>
+    /// <param name="stride">The bytes from one block of the channel to its next.</param>
     public static void Pack(float[] sound, int before, Span<byte> data, int stride)
     {
         Span<int> goals = stackalloc int[Frames], weights = stackalloc int[Order], best = stackalloc int[Order],
@@ -33,7 +34,7 @@ static class WavePacker
                 goals[i] = start + i < sound.Length ? (int)MathF.Round(Math.Clamp(sound[start + i], -1, 1) * 32767) : 0;
             Compare(sound, start, alike);
             double least = double.MaxValue;
-            // What was best a moment ago is often best again, and the others are given up early.
+            // What was best for the last block is often best again; tried first, it ends the other tries early.
             for (int i = 0, last = kept; i < s_doubts.Length; i++)
             {
                 int doubt = (last + i) % s_doubts.Length;
@@ -67,7 +68,7 @@ static class WavePacker
     }
 
     /// <summary>
-    /// How wrong the block becomes if each sample takes the nearest step, or more than <paramref name="most"/>.
+    /// The block's squared error if each sample takes the nearest step; ends at <paramref name="most"/>.
     /// </summary>
     static double Try(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, int step, double most)
     {
@@ -84,7 +85,7 @@ static class WavePacker
     public static int Nearest(int difference, int step) =>
         Math.Min((int)(Math.Abs(difference) * s_perStep[step]), 7) | (difference < 0 ? 8 : 0);
 
-    /// <summary>How alike the sound around this block is to itself some samples later.</summary>
+    /// <summary>Computes how alike the sound around this block is to itself, some samples later.</summary>
     static void Compare(float[] sound, int start, Span<double> alike)
     {
         Span<double> seen = stackalloc double[s_window.Length];
@@ -98,7 +99,7 @@ static class WavePacker
             for (int k = Math.Min(i, Order); k >= 0; k--) alike[k] += seen[i] * seen[i - k];
     }
 
-    /// <summary>The weights that foretell best (after Levinson and Durbin), the newest sample's at the end.</summary>
+    /// <summary>The weights that predict best (after Levinson and Durbin), the newest sample's at the end.</summary>
     static void Weigh(ReadOnlySpan<double> alike, double doubt, Span<int> weights)
     {
         Span<double> best = stackalloc double[Order], old = stackalloc double[Order];

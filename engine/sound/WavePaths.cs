@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Sound;
 
 /// <summary>
-/// Chooses the steps of a block. The nearest one now may leave a poor start for the next sample, so the best few ways
-/// are followed side by side.
+/// Chooses the steps of a block. The nearest step for one sample may be a poor start for the next, so the few best ways
+/// through the block are followed side by side.
 /// </summary>
 sealed class WavePaths
 {
@@ -18,11 +18,11 @@ sealed class WavePaths
     readonly Way[] m_ways = new Way[Count], m_next = new Way[Count];
     readonly byte[] m_from = new byte[Count * Frames], m_nibbles = new byte[Count * Frames];
 
-    /// <param name="samples">Begins with the last ones before the block, and gets its own as they will be read.</param>
+    /// <param name="samples">The last samples before the block; its own are written behind them.</param>
     public void Code(ReadOnlySpan<int> goals, Span<int> samples, ReadOnlySpan<int> weights, Span<byte> nibbles,
         ref int step)
     {
-        // Each way keeps its last samples; where it came from is noted for the way back.
+        // Each way keeps its last samples. The way that it came from is noted, to trace the best one back from the end.
         Span<int> last = stackalloc int[Count * Order], older = stackalloc int[Count * Order];
         samples[..Order].CopyTo(last);
         m_ways[0] = new() { Step = step };
@@ -58,7 +58,7 @@ sealed class WavePaths
             samples[Order + i] = Wave.Next(nibbles[i], Wave.Foretell(samples[i..], weights), ref step);
     }
 
-    /// <summary>Keeps this step if it is among the best; the very best stands first.</summary>
+    /// <summary>Adds the way with this step if it is among the best, which are sorted by their error.</summary>
     void Follow(int from, int nibble, int foretold, int goal, ref int found)
     {
         int step = m_ways[from].Step, value = Wave.Next(nibble, foretold, ref step);

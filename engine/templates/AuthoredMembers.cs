@@ -31,7 +31,7 @@ public sealed class AuthoredMember
     public string Name { get; }
     public Type Type { get; }
 
-    /// <summary>It may stay empty. Slow to find out, and asked for only when templates are made.</summary>
+    /// <summary>Whether the member may stay empty. Slow to find out: asked for only when templates are made.</summary>
     public bool IsOptional => (m_field != null ? new NullabilityInfoContext().Create(m_field)
         : new NullabilityInfoContext().Create((PropertyInfo)Info)).ReadState == NullabilityState.Nullable;
 
@@ -74,7 +74,7 @@ public static class AuthoredMembers
     }
 
     /// <summary>
-    /// A class marked as authored, or any struct with members: its values belong to the component that holds it.
+    /// Whether the type is a class marked as authored, or a struct with members, whose values belong to a component.
     /// </summary>
     public static bool IsRecord(Type type) => type.IsValueType
         ? !type.IsPrimitive && !type.IsEnum && Nullable.GetUnderlyingType(type) == null && !s_plain.Contains(type)

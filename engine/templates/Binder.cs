@@ -7,13 +7,13 @@ namespace Quorel.Engine.Templates;
 /// <summary>
 /// Fills the references of a finished tree. First every component's own <see cref="Component.Bind"/> runs, children
 /// before parents; then each authored member that is still empty takes the nearest object below that bears its name:
-/// <c>m_title</c> takes "m_title" or "Title". What must not stay empty also takes a component of its own object, or the
-/// only one of its kind below. An array takes "Row1", "Row2" (also "Row01", "Row_1", from 0 or 1), or the children of
-/// "Rows". One that starts as null must be filled, and may take "01", "02" too.
+/// <c>m_title</c> takes "m_title" or "Title". A member that must not stay empty also takes a component of its own
+/// object, or the only one of its kind below. An array takes "Row1", "Row2" (also "Row01", "Row_1", from 0 or 1), or
+/// the children of "Rows". An array that starts as null must be filled, and may take "01", "02" too.
 /// </summary>
 public static class Binder
 {
-    /// <returns>What had to be filled and wasn't, one line each: "Window/Ok: CommonButton.m_label".</returns>
+    /// <returns>The members that had to be filled and weren't: "Window/Ok: CommonButton.m_label".</returns>
     public static List<string> Bind(SceneObject root)
     {
         var unbound = new List<string>();
@@ -121,7 +121,7 @@ public static class Binder
     }
 
     /// <summary>
-    /// The object of this name that is least deep below, and has the component when one is asked for.
+    /// Finds the highest object of this name below the scope, with such a component when a type is given.
     /// </summary>
     static SceneObject? Nearest(SceneObject scope, string name, Type? type)
     {

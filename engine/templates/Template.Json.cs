@@ -9,8 +9,7 @@ namespace Quorel.Engine.Templates;
 
 // {"name":"Row","off":true,"layer":2,"place":[0,8,0],"turn":[0,0,90],"size":[1,1,1],
 //  "parts":[{"is":"Quorel.Engine.Widgets.Label","Text":"Hi"}],"children":[...]}
-// Objects and components are named by their path below the topmost object, "Window/Title", "." being the topmost
-// itself;
+// Objects and components are named by their path below the topmost object, "Window/Title"; that object itself is ".".
 // "Row[1]" is the second child of that name, "Window#1" the second fitting component there. Assets are named by their
 // path in the library.
 public sealed partial class Template
@@ -19,7 +18,7 @@ public sealed partial class Template
 
     public static Template Parse(string json, AssetLibrary library) => Parse(Encoding.UTF8.GetBytes(json), library);
 
-    /// <summary>Assets may be loaded later; each copy takes those that are there.</summary>
+    /// <summary>Reads a template. Assets may be loaded later; each copy takes those that are loaded by then.</summary>
     public static Template Parse(ReadOnlyMemory<byte> json, AssetLibrary library)
     {
         using var document = JsonDocument.Parse(json);
@@ -27,7 +26,7 @@ public sealed partial class Template
         var elements = new List<JsonElement>();
         ReadNode(document.RootElement, -1, nodes, elements);
         var template = new Template([.. nodes]);
-        // Types first: a reference is looked up by the type of its member.
+        // All types are read first, as a reference is looked up by the type of its member.
         for (int i = 0; i < nodes.Count; i++)
             if (elements[i].TryGetProperty("parts", out var parts))
                 nodes[i].Parts = [.. parts.EnumerateArray().Select(part => ReadType(part, template.Name))];
@@ -105,7 +104,7 @@ public sealed partial class Template
             : new AssetValue(library.Link(json.GetString()!), type);
     }
 
-    // {"shader":"Decal","_Cutoff":[1,0,0,0],"_Mask":"Img/Mask.png"}
+    // Reads a material: {"shader":"Decal","_Cutoff":[1,0,0,0],"_Mask":"Img/Mask.png"}
     static Material ReadMaterial(JsonElement json, AssetLibrary library)
     {
         var material = new Material(json.GetProperty("shader").GetString()!);
@@ -134,8 +133,8 @@ public sealed partial class Template
     }
 
     /// <summary>
-    /// The text that <see cref="Parse(string, AssetLibrary)"/> reads. Assets must be in the library, which knows their
-    /// paths.
+    /// Gives the text that <see cref="Parse(string, AssetLibrary)"/> reads. Assets must be in the library, which knows
+    /// their paths.
     /// </summary>
     public string ToJson(AssetLibrary library)
     {

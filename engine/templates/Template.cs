@@ -42,7 +42,7 @@ public sealed partial class Template
 
     internal SceneObject MakeCopy(SceneObject? parent, Keep keep, int? layer)
     {
-        // The tree grows outside the scene, so that nothing is made before it is whole.
+        // The tree grows outside the scene, so that no component is made before the tree is whole.
         var copies = new SceneObject[m_nodes.Length];
         for (int i = 0; i < copies.Length; i++)
         {
@@ -78,11 +78,11 @@ public sealed partial class Template
         return root;
     }
 
-    /// <summary>The topmost object of a tree that never lives: something to make a template of.</summary>
+    /// <summary>Makes the topmost object of a tree outside the scene, to make a template of.</summary>
     public static SceneObject NewTree(string name) => SceneObject.Top(name, false);
 
     /// <summary>
-    /// Takes the tree as it stands now: references inside lead into the copy later, all others stay as they are.
+    /// Makes a template of the tree. References within it lead into the copy later, all others stay as they are.
     /// </summary>
     public static Template Of(SceneObject live)
     {
@@ -96,7 +96,7 @@ public sealed partial class Template
             components[i] = [.. objects[i].Components.Where(component => !component.IsDiscarded)];
             for (int j = 0; j < components[i].Count; j++) places[components[i][j]] = new ComponentValue(i, j);
         }
-        // A playing animator has moved things away from where they belong.
+        // A playing animator has changed values of the tree, which are put back until the template is made.
         var animators = live.All<Animator>();
         foreach (var animator in animators) animator.Lift();
         var nodes = new Node[objects.Count];
@@ -155,7 +155,7 @@ public sealed partial class Template
                 ?? throw new InvalidOperationException(
                     $"{type.Name} needs a constructor without arguments to be part of a template")));
 
-    /// <summary>One untouched component of each class, to tell what was authored.</summary>
+    /// <summary>One new component of each class: only members that differ from it are written.</summary>
     static class Defaults
     {
         static readonly ConcurrentDictionary<Type, Component> s_known = [];
@@ -168,7 +168,7 @@ public sealed partial class Template
 public static class TemplateCopies
 {
     /// <summary>
-    /// A new copy under the parent, named like the template. Without a template it is an empty object. With
+    /// Makes a copy under the parent, named like the template. Without a template it is an empty object. With
     /// <see cref="Keep.Nothing"/> it lies at the parent's origin on the parent's layer.
     /// </summary>
     /// <param name="layer">A layer for the whole tree instead of the authored ones.</param>

@@ -3,13 +3,13 @@ using Quorel.Engine.Assets;
 
 namespace Quorel.Engine.Templates;
 
-/// <summary>What a template keeps for one authored member; each copy gets its own answer.</summary>
+/// <summary>The value of one authored member in a template, from which each copy gets its own.</summary>
 abstract class TemplateValue
 {
     public abstract object? For(SceneObject[] copies);
 }
 
-/// <summary>The same for all copies: numbers, texts, and objects outside the template.</summary>
+/// <summary>A value that is the same for all copies: a number, a text, or an object outside the template.</summary>
 sealed class SharedValue(object? value) : TemplateValue
 {
     public object? Value => value;

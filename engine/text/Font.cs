@@ -31,7 +31,7 @@ public sealed class Font
     /// <summary>A capital's height as a part of the letters' size.</summary>
     public float CapHeight { get; }
 
-    /// <summary>Whether it looks the same on every computer.</summary>
+    /// <summary>Whether the program's own font has the letter, which then looks the same on every computer.</summary>
     public bool Has(int letter) => m_plain.GetGlyph(letter) != 0;
 
     /// <summary>How far the next letter stands, as a part of the letters' size.</summary>
@@ -43,8 +43,8 @@ public sealed class Font
     }
 
     /// <summary>
-    /// How wide white space is with every font. Few have all of it, and others would draw the box for missing letters.
-    /// Null for what is drawn.
+    /// The width of white space, the same with every font; null for letters that are drawn. Few fonts have all white
+    /// space, and the others would draw the box for missing letters.
     /// </summary>
     internal float? Blank(int letter) => letter switch
     {

@@ -1,4 +1,4 @@
 namespace Quorel.Engine.Text;
 
-/// <summary>SemiBold for what is read, ExtraBold for what is pressed or has a name.</summary>
+/// <summary>The weights of the font: SemiBold for text, ExtraBold for buttons and names.</summary>
 public enum FontWeight { SemiBold, ExtraBold }

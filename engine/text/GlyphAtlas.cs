@@ -13,8 +13,8 @@ public sealed record Glyph(int X, int Y, int Width, int Height, int Left, int To
 }
 
 /// <summary>
-/// Pictures of letters in one texture, drawn when they are first needed, in the size in which they are shown. It grows,
-/// and when it can grow no more it starts anew with the letters that are seen then.
+/// Pictures of letters in one texture, drawn when they are first needed, in the size in which they are shown. The
+/// texture grows; when it can't grow any more, it starts anew with the letters that are shown then.
 /// </summary>
 public sealed class GlyphAtlas : IDisposable
 {
@@ -37,7 +37,7 @@ public sealed class GlyphAtlas : IDisposable
 
     public Texture Texture { get; private set; }
 
-    /// <summary>Grows when the glyphs handed out before have lost their place.</summary>
+    /// <summary>A number that grows when the glyphs handed out before have lost their place.</summary>
     public int Generation { get; private set; } = 1;
 
     /// <summary>The letter's picture; null when there is no more room, and only <see cref="Restart"/> helps.</summary>
@@ -64,7 +64,7 @@ public sealed class GlyphAtlas : IDisposable
         var letters = Font.Of(key.Weight);
         if (letters.Blank(key.Code) != null) return Glyph.Empty;
         using var font = letters.For(key.Code, key.Pixels);
-        // Drawn as shapes: as text they would be made bolder or thinner for one colour, and letters here take any.
+        // As text, letters would be made bolder or thinner to suit one colour. As shapes they serve for all.
         using var shape = font.GetGlyphPath(font.GetGlyph(key.Code));
         if (shape == null || shape.IsEmpty) return Glyph.Empty;
         using var line = new SKPaint { IsAntialias = true, Color = SKColors.White };

@@ -13,11 +13,11 @@ public record struct Letter(int Code, float X, int Line, Colour? Mark);
 /// </summary>
 public sealed class TextLayout
 {
-    // A line never starts with the first group, and never ends with the second.
+    // A line never starts with a letter of NotFirst, and never ends with one of NotLast.
     const string NotFirst = "、。，．・：；？！ー～〜…‥」』）］｝〕〉》】ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ々ゝゞ,.!?:;)]}’”%\u3000";
     const string NotLast = "「『（［｛〔〈《【([{‘“";
 
-    /// <summary>What colours that texts name look like here; others are as they say.</summary>
+    /// <summary>What colours that texts name look like here. A colour that is missing is drawn as named.</summary>
     public static Dictionary<Colour, Colour> Palette { get; } = [];
 
     readonly List<Letter> m_letters = [];
@@ -30,7 +30,7 @@ public sealed class TextLayout
     public ReadOnlySpan<float> Lines => CollectionsMarshal.AsSpan(m_widths);
     public float Width { get; private set; }
 
-    /// <summary>A word was longer than the room.</summary>
+    /// <summary>Whether a word was longer than a line and had to be broken.</summary>
     public bool BreaksWords { get; private set; }
 
     /// <param name="room">Lines break before they grow wider than this.</param>
@@ -94,7 +94,7 @@ public sealed class TextLayout
         return true;
     }
 
-    /// <param name="colour">Null where the last one ends.</param>
+    /// <param name="colour">The colour that begins here; null for the mark that ends the last colour.</param>
     static bool IsMark(ReadOnlySpan<char> text, out int length, out Colour? colour)
     {
         (length, colour) = (3, null);
@@ -121,6 +121,6 @@ public sealed class TextLayout
             || IsWide(after);
     }
 
-    /// <summary>Japanese and other letters that fill a square, between which a line may break.</summary>
+    /// <summary>Whether the letter fills a square, as Japanese ones do. A line may break before and after it.</summary>
     public static bool IsWide(int code) => code >= 0x2E80;
 }

@@ -3,18 +3,18 @@ using System.Text;
 namespace Quorel.Engine.Text;
 
 /// <summary>
-/// Whoever types has only a few signs at hand. Shown are curly quotes, which know where a quote begins and ends, and a
-/// dash for a hyphen that joins nothing.
+/// Replaces signs of the keyboard by those of print: straight quotes by opening and closing ones, and a hyphen that
+/// joins nothing by a dash.
 /// </summary>
 public static class Typed
 {
     const string Opening = "([{<“‘\u00a0", Dashes = "–—/";
 
-    /// <summary>Words that have lost their beginning, before which stands no quote.</summary>
+    /// <summary>Words without their beginning, as in 'tis: before them stands an apostrophe, no quote.</summary>
     static readonly string[] s_short = ["tis", "twas", "em", "til", "cause", "cos", "course", "n"];
 
     /// <param name="before">The letter in front of the sign; 0 where a line begins.</param>
-    /// <param name="after">What follows it, without marks of colour at its beginning.</param>
+    /// <param name="after">The text behind the sign, without marks of colour at its beginning.</param>
     public static int Shown(int sign, int before, ReadOnlySpan<char> after) =>
         sign switch
         {
@@ -24,7 +24,7 @@ public static class Typed
             _ => sign,
         };
 
-    /// <summary>All of a text, without marks of colour.</summary>
+    /// <summary>Replaces the signs of a whole text that has no marks of colour.</summary>
     public static string Shown(string text)
     {
         if (text.AsSpan().IndexOfAny('"', '\'', '-') < 0) return text;
@@ -36,7 +36,7 @@ public static class Typed
 
     static bool Begins(int before, ReadOnlySpan<char> after) =>
         before is 0 or ' ' || Opening.Contains((char)before)
-        // Somebody may be cut short: "But I—"
+        // After a dash, a quote may also end a speech that is cut short: "But I—"
         || (Dashes.Contains((char)before) && after is [var next, ..] && char.IsLetterOrDigit(next));
 
     static bool IsShort(ReadOnlySpan<char> after)

@@ -15,7 +15,7 @@ public sealed class AnimationTrack : TimelineTrack
         protected internal override void ProcessFrame(SceneObject? bound)
         {
             if (bound == null) return;
-            // The last one that has begun; after its end its last pose stays.
+            // The last clip that has begun counts; after its end its last pose stays.
             var clip = Array.FindLast(track.Clips, clip => clip.Start <= director.Time);
             clip?.Motion.Pose(bound, (float)Math.Min(director.Time - clip.Start, clip.Duration));
         }

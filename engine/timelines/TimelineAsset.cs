@@ -6,9 +6,9 @@ public class TimelineAsset
     public string Name { get; set; } = "";
     public TimelineTrack[] Tracks { get; set; } = [];
 
-    /// <summary>In seconds, as all times here.</summary>
+    /// <summary>The length in seconds.</summary>
     public double Duration { get; set; }
 
-    /// <summary>The tracks have become mixers and clips.</summary>
+    /// <summary>Called when the mixers of all tracks have been made.</summary>
     protected internal virtual void OnBuilt() { }
 }

@@ -3,19 +3,19 @@ using System.Text.Json.Serialization;
 namespace Quorel.Engine.Timelines;
 
 /// <summary>
-/// From when to when something plays. It is inside from its start up to its end, and at its end over.
+/// A time within a track in which something plays, in seconds. The start belongs to it, the end doesn't.
 /// </summary>
 public abstract class TimelineClip
 {
     public double Start { get; set; }
     public double Duration { get; set; }
 
-    /// <summary>It comes and goes gradually for so long.</summary>
+    /// <summary>The seconds in which the weight rises at the start; <see cref="EaseOut"/> is for the end.</summary>
     public double EaseIn { get; set; }
     public double EaseOut { get; set; }
     [JsonIgnore] public double End => Start + Duration;
 
-    /// <summary>How much it counts at that time, from 0 to 1.</summary>
+    /// <summary>The clip's weight at that time, from 0 to 1.</summary>
     public float WeightAt(double time)
     {
         if (time < Start || time >= End) return 0;

@@ -20,17 +20,17 @@ public sealed class TimelineDirector : Component
 
     [Authored] public bool PlaysOnStart { get; set; }
 
-    /// <summary>Its time moves only by hand.</summary>
+    /// <summary>Whether <see cref="Time"/> moves only when code sets it.</summary>
     [Authored] public bool IsManual { get; set; }
     public double Time { get; set; }
     public double Duration => m_asset?.Duration ?? 0;
     public bool IsPlaying { get; private set; }
 
-    /// <summary>What a track drives.</summary>
+    /// <summary>The object that a track drives.</summary>
     public SceneObject? Binding(int track) => track < m_bindings.Length ? m_bindings[track].Live() : null;
     public void Bind(int track, SceneObject thing) => m_bindings[track] = thing;
 
-    /// <summary>Makes all mixers and clips, when that hasn't been done.</summary>
+    /// <summary>Starts to play. The first call for an asset makes the mixers of its tracks.</summary>
     public void Play()
     {
         IsPlaying = true;
@@ -40,7 +40,7 @@ public sealed class TimelineDirector : Component
         foreach (var (mixer, _) in m_graph) mixer.OnGraphStart();
     }
 
-    /// <summary>Shows the present time at once.</summary>
+    /// <summary>Shows the state at <see cref="Time"/> at once.</summary>
     public void Evaluate()
     {
         if (m_graph == null) return;

@@ -7,6 +7,6 @@ public abstract class TimelineTrack
 {
     public string Name { get; set; } = "";
 
-    /// <summary>What decides in every frame which clips play.</summary>
+    /// <summary>Makes the mixer, which decides in every frame which clips play.</summary>
     public abstract TrackMixer CreateMixer(TimelineDirector director, SceneObject? bound);
 }

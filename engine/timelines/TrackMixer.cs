@@ -1,11 +1,11 @@
 namespace Quorel.Engine.Timelines;
 
-/// <summary>A track while it plays.</summary>
+/// <summary>Plays the clips of one track for a director.</summary>
 public abstract class TrackMixer
 {
-    /// <summary>Once, before the first frame.</summary>
+    /// <summary>Called once, before the first frame.</summary>
     protected internal virtual void OnGraphStart() { }
 
-    /// <summary>Whenever the director is evaluated.</summary>
+    /// <summary>Called whenever the director is evaluated.</summary>
     protected internal abstract void ProcessFrame(SceneObject? bound);
 }

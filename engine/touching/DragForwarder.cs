@@ -1,15 +1,15 @@
 namespace Quorel.Engine.Touching;
 
-/// <summary>What a list's camera does with the fingers on its items.</summary>
+/// <summary>The camera of a list, which takes the drags on the list's items.</summary>
 public interface IDragged
 {
-    /// <summary>False drops drags and wheel turns, not presses.</summary>
+    /// <summary>Whether drags and wheel turns arrive. Presses always do.</summary>
     bool TakesDrags { get; }
 
-    /// <summary>With the forwarder when a finger went down on it, with null when it left.</summary>
+    /// <summary>Called with an item's forwarder when a finger went down on it, and with null when it left.</summary>
     void Press(DragForwarder? by);
 
-    /// <summary>The way in window pixels.</summary>
+    /// <summary>Called with the finger's way in window pixels.</summary>
     void Drag(Vector2 way);
     void Scroll(float way);
 }
@@ -19,13 +19,13 @@ public sealed class DragForwarder : Component, ITouchReceiver
 {
     public IDragged? Target { get; set; }
 
-    /// <summary>Keeps this touch's drags back; the release clears it.</summary>
+    /// <summary>Whether drags of the present touch are held back. The finger's release clears this.</summary>
     public bool NoDrag { get; set; }
 
     bool m_down;
 
-    // The list must hear that the finger left also when this went off under it, as the small form of an item does that
-    // grows.
+    // The list must hear that the finger left even when this component was switched off under it. That happens to the
+    // small form of an item that grows.
     public void OnPress(bool down)
     {
         if (!down) NoDrag = false;

@@ -3,21 +3,21 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// While a finger lies on the object, its face sinks onto its lower edge; then it springs back. Under the mouse it
-/// rises a little. What sleeps stays down, and shakes its head when it is pressed.
+/// Moves a button's face: it sinks while a finger presses the button and then springs back, and rises a little under
+/// the mouse. A button that sleeps can't be pressed: its face stays down, and shakes at every try.
 /// </summary>
 public sealed class PressMotion : Component, ITouchReceiver
 {
     const float Down = 0.06f, Back = 0.12f, Spring = 1, Rise = 0.08f, Over = 2, Shake = 0.2f, Aside = 3;
     const int Shakes = 2;
 
-    /// <summary>How much larger than the way up is the shadow.</summary>
+    /// <summary>The length of the shadow for each unit by which the face rises.</summary>
     const float Shadow = 2.5f;
 
-    /// <summary>What moves.</summary>
+    /// <summary>The part of the button that moves.</summary>
     [Authored] public SceneObject Face { get; set; } = null!;
 
-    /// <summary>How far it sinks.</summary>
+    /// <summary>How far the face sinks when it is pressed.</summary>
     [Authored] public float Way { get; set; } = 4;
 
     float m_rest, m_from, m_to, m_now, m_time = Back, m_shaken = Shake, m_aside;
@@ -43,10 +43,10 @@ public sealed class PressMotion : Component, ITouchReceiver
         Go();
     }
 
-    /// <summary>Shakes its head.</summary>
+    /// <summary>Shakes the face, to show that the button can't be pressed.</summary>
     internal void Refuse() => m_shaken = 0;
 
-    /// <summary>It may sleep so deeply that its area feels nothing.</summary>
+    /// <summary>Reports a sleeping button's area, so that it shakes even when the area is switched off.</summary>
     void Lie(bool down)
     {
         if (Object.Get<TouchArea>() is { } area) TouchSystem.Instance.Sleep(area, down);

@@ -1,24 +1,24 @@
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// Whoever taps on and on in one spot hasn't seen what comes there meanwhile: his taps are meant for what lay there
-/// before. A key that is hit again and again is such a finger, too.
+/// Notices when the player taps quickly in one spot. Such taps are meant for the object that lay there at first, not
+/// for one that appears meanwhile. A key that is hit again and again counts as taps, too.
 /// </summary>
 public sealed class TapRhythm
 {
     /// <summary>
-    /// Seconds from tap to tap of somebody who taps on and on. Whoever sees that nothing has happened takes longer.
+    /// The most seconds from one quick tap to the next. A player who has seen that nothing happened takes longer.
     /// </summary>
     const double Pause = 0.3;
     const double DoubleClickTime = 0.35;
 
-    /// <summary>Seconds in which nobody answers what is new to him, or has read what a new button does.</summary>
+    /// <summary>Seconds until a player has noticed a new object, and until he has read what a button does.</summary>
     public const double Glance = 0.25, Reading = 0.5;
 
-    /// <summary>Whoever goes on for so many seconds on what is new there means it.</summary>
+    /// <summary>Seconds after which quick taps that go on are meant for the new object.</summary>
     public const double Insistence = 1;
 
-    /// <summary>After so many nobody waits any more for what his last tap does.</summary>
+    /// <summary>Seconds after which the player no longer waits for the effect of the last tap.</summary>
     const double Patience = 5;
 
     SceneObject? m_clicked, m_there;
@@ -26,7 +26,7 @@ public sealed class TapRhythm
     Vector2? m_missed;
     double m_last = double.MinValue, m_came = double.MinValue;
 
-    /// <summary>Where the last tap was, as long as what comes there may surprise.</summary>
+    /// <summary>The place of the last tap; null once a new object there can't surprise the player any more.</summary>
     public Vector2? Spot => Time.Real < m_last + Patience ? m_spot : null;
 
     /// <param name="thing">What lies in the spot now.</param>
@@ -35,10 +35,10 @@ public sealed class TapRhythm
         if (thing != m_there) (m_there, m_came) = (thing, Time.Real);
     }
 
-    /// <summary>A tap that did nothing.</summary>
+    /// <summary>Notes a tap that did nothing.</summary>
     public void Beat() => m_last = Time.Real;
 
-    /// <returns>It's the second click of two.</returns>
+    /// <returns>Whether this is the second click of a double click.</returns>
     public bool Click(SceneObject? thing, Vector2 place)
     {
         bool isSecond = thing == m_clicked && Time.Real < m_last + DoubleClickTime;
@@ -48,8 +48,8 @@ public sealed class TapRhythm
     }
 
     /// <summary>
-    /// A tap while nothing could be touched. One may come too early for what was aimed at; with the next one somebody
-    /// taps on.
+    /// Notes a tap while nothing could be touched. The first one may only have come too early for its object; another
+    /// one in the same spot counts as quick tapping.
     /// </summary>
     /// <inheritdoc cref="IsNew"/>
     public void Miss(Vector2 place, float way)
@@ -59,11 +59,11 @@ public sealed class TapRhythm
         else m_missed = place;
     }
 
-    /// <summary>The hand has turned to something else.</summary>
+    /// <summary>Forgets the last tap, as the player has turned to something else.</summary>
     public void Forget() => m_last = double.MinValue;
 
-    /// <summary>A tap on this is meant for what lay there before.</summary>
-    /// <param name="way">How far a finger may have moved that stays in its spot.</param>
+    /// <summary>Whether a tap on the object is meant for what lay there before.</summary>
+    /// <param name="way">How far from the last tap a finger still counts as in the same spot.</param>
     /// <param name="least">Seconds that the new thing must have been there.</param>
     public bool IsNew(SceneObject? thing, Vector2 place, float way, double least = Glance) => thing != m_clicked
         && Spot is { } spot && Vector2.Distance(place, spot) <= way

@@ -1,24 +1,24 @@
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// What the player's fingers do to an object with a <see cref="TouchArea"/>. The handlers are plain slots: code reads
-/// them, replaces them, adds to them, and may call them by itself, then without an object. A finger that went down here
-/// keeps reporting here until it leaves.
+/// Handlers for what fingers do to an object with a <see cref="TouchArea"/>. They are plain delegates: code reads them,
+/// replaces them, adds to them, and may call them by itself, then without an object. A finger that went down on the
+/// object is reported here until it leaves.
 /// </summary>
 public sealed class TouchEvents : Component
 {
     public Action<SceneObject?>? Click { get; set; }
     public Action<SceneObject?>? DoubleClick { get; set; }
 
-    /// <summary>True when a finger goes down, false when it leaves.</summary>
+    /// <summary>Called with true when a finger goes down, with false when it leaves.</summary>
     public Action<SceneObject?, bool>? Press { get; set; }
     public Action<SceneObject?>? DragStart { get; set; }
 
-    /// <summary>The way since the last frame, in window pixels.</summary>
+    /// <summary>Called with the finger's way since the last frame, in window pixels.</summary>
     public Action<SceneObject?, Vector2>? Drag { get; set; }
     public Action<SceneObject?>? DragEnd { get; set; }
 
-    /// <summary>Another object, which a finger drags, comes over this one.</summary>
+    /// <summary>Called when another object, which a finger drags, comes over this one.</summary>
     public Action<SceneObject?, SceneObject?>? DragOver { get; set; }
     public Action<SceneObject?, SceneObject?>? DragOut { get; set; }
     public Action<SceneObject?, SceneObject?>? Drop { get; set; }

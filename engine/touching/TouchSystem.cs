@@ -3,8 +3,8 @@ using Quorel.Engine.Widgets;
 namespace Quorel.Engine.Touching;
 
 /// <summary>
-/// Finds what fingers touch and tells it. A touch goes to the camera drawn last, there to the panel and widget drawn
-/// last. An object that a finger pressed hears that finger until it leaves.
+/// Finds the objects that fingers touch, and calls their handlers. A touch goes to the camera drawn last, there to the
+/// panel and widget drawn last. An object that a finger pressed hears that finger until it leaves.
 /// </summary>
 public sealed class TouchSystem
 {
@@ -30,20 +30,20 @@ public sealed class TouchSystem
     public Finger Current { get; private set; } = new();
 
     /// <summary>
-    /// The only way on from what has just come: it takes also a tap that was meant for what lay here before.
+    /// The only button that leads on from a new page. It also takes taps meant for what lay there before.
     /// </summary>
     public SceneObject? WayOn { get; set; }
 
-    /// <summary>Hears what no touched object wanted.</summary>
+    /// <summary>The object that gets the touches where no other object lies.</summary>
     public SceneObject? FallThrough { get; set; }
 
-    /// <summary>False lets only the first finger touch objects.</summary>
+    /// <summary>Whether several fingers may touch objects at once. Otherwise only the first one does.</summary>
     public bool ManyFingers { get; set; }
 
-    /// <summary>What typed letters go to.</summary>
+    /// <summary>The object that typed letters go to.</summary>
     public SceneObject? Selected { get; private set; }
 
-    // Notices of every touched object, before the object itself hears.
+    // Called for every touched object, before the object's own handlers.
     public event Action<SceneObject, bool>? Pressed;
     public event Action<SceneObject>? DragStarted;
     public event Action<SceneObject, Vector2>? Dragged;
@@ -53,7 +53,7 @@ public sealed class TouchSystem
     internal void Add(TouchArea area) => m_areas.Add(area);
     internal void Remove(TouchArea area) => m_areas.Remove(area);
 
-    /// <summary>It lies here and can't be pressed. What is behind it feels the finger.</summary>
+    /// <summary>Adds or removes a button that can't be pressed. It shakes; what is behind it is touched.</summary>
     internal void Sleep(TouchArea area, bool on)
     {
         if (on) m_sleepers.Add(area);
@@ -115,7 +115,7 @@ public sealed class TouchSystem
         Follow(new(noFinger, middle, TouchPhase.Ended));
     }
 
-    /// <summary>It lies over the whole window.</summary>
+    /// <summary>Whether the object lies over the whole window.</summary>
     bool IsPage(SceneObject thing)
     {
         const float aside = 0.3f;
@@ -139,7 +139,7 @@ public sealed class TouchSystem
         finger.IsHasty = IsHasty(finger.Place, finger.Over);
         finger.IsLate = finger.IsHasty && IsChoice(finger.Over);
         if (finger.IsLate) m_rhythm.Beat();
-        // A tap opens a field, and the next one leaves it to whoever types.
+        // The tap that opened a text field may have been one of several quick ones, which must not close it.
         if (Selected != null && Selected != finger.Pressed && !finger.IsHasty) Select(null);
         if (m_sleepers.Count > 0 && At(finger.Place, out _, alsoAsleep: true) is { } front && front != finger.Pressed)
             front.Get<PressMotion>()?.Refuse();
@@ -197,7 +197,7 @@ public sealed class TouchSystem
         finger.Pressed = finger.DragOver = null;
     }
 
-    /// <summary>A tap there would be meant for what lay there before, and does nothing.</summary>
+    /// <summary>Whether a tap at this place would do nothing, as it would be meant for what lay there before.</summary>
     public bool Ignores(Vector2 place)
     {
         Watch();
@@ -207,7 +207,7 @@ public sealed class TouchSystem
     bool IsHasty(Vector2 place, SceneObject? over) => m_rhythm.IsNew(over, place, ClickWay * Scale,
         over?.Get<PressMotion>() == null ? TapRhythm.Glance : TapRhythm.Reading);
 
-    /// <summary>The player goes on with a key. What comes now is no surprise to his finger.</summary>
+    /// <summary>Forgets the last tap: the player goes on with a key, so what appears now is no surprise.</summary>
     public void TurnAway() => m_rhythm.Forget();
 
     void Watch()
@@ -217,10 +217,12 @@ public sealed class TouchSystem
         if (thing == null || !IsHold(thing)) m_rhythm.Watch(thing);
     }
 
-    /// <summary>It only keeps fingers away for a moment, and leaves what lies below it as it was.</summary>
+    /// <summary>Whether the object only keeps fingers away for a moment: a page that hears no touches.</summary>
     bool IsHold(SceneObject thing) => !Hears(thing) && IsPage(thing);
 
-    /// <summary>A page that waits for a tap anywhere is none, and may be passed at a run.</summary>
+    /// <summary>
+    /// Whether a tap on the object decides something, as it doesn't on a page that waits for any tap.
+    /// </summary>
     bool IsChoice(SceneObject? thing) => thing == null || thing != WayOn && !IsPage(thing);
 
     void Click(SceneObject thing, Finger finger)

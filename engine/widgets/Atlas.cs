@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Quorel.Engine.Widgets;
 
-/// <summary>Sprites by name, cut from one texture, which goes with them.</summary>
+/// <summary>Sprites by name, cut from one texture, which is disposed of with the atlas.</summary>
 public sealed class Atlas : IDisposable
 {
     readonly Dictionary<string, SpriteRecord> m_sprites = [];

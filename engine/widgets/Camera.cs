@@ -10,7 +10,7 @@ public sealed class Camera : Component
 
     internal readonly int Serial = ++s_serial;
 
-    /// <summary>One bit for each layer.</summary>
+    /// <summary>The layers that the camera draws, one bit for each.</summary>
     [Authored] public uint Layers { get; set; } = uint.MaxValue;
 
     /// <summary>Cameras draw in this order, and are asked for touches in the opposite one.</summary>
@@ -21,30 +21,26 @@ public sealed class Camera : Component
         set { if (m_depth != value) { m_depth = value; if (IsActive) Canvas.Current.ReorderCameras(); } }
     }
 
-    /// <summary>
-    /// The part of the window, or of <see cref="Target"/>, that it fills, as fractions from the lower left.
-    /// </summary>
+    /// <summary>The part of the window or <see cref="Target"/> that is filled: fractions from the lower left.</summary>
     [Authored] public Area Viewport { get; set; } = Area.One;
 
-    /// <summary>
-    /// Half of what it sees from bottom to top, in the scene's units, when it isn't <see cref="Perspective"/>.
-    /// </summary>
+    /// <summary>Half the height of the view in the scene's units, when it isn't <see cref="Perspective"/>.</summary>
     [Authored] public float HalfHeight { get; set; } = 1;
     [Authored] public bool Perspective { get; set; }
 
-    /// <summary>From bottom to top in degrees, when it is <see cref="Perspective"/>.</summary>
+    /// <summary>The height of the view in degrees, when it is <see cref="Perspective"/>.</summary>
     [Authored] public float ViewAngle { get; set; } = 60;
 
-    /// <summary>Draws into this texture, not into the window.</summary>
+    /// <summary>The texture that the camera draws into; null for the window.</summary>
     [Authored] public Texture? Target { get; set; }
 
-    /// <summary>Redraws its finished picture through this material.</summary>
+    /// <summary>The material through which the camera's finished picture is drawn again; null for none.</summary>
     public Material? Effect { get; set; }
 
-    /// <summary>Empties its part of the picture first.</summary>
+    /// <summary>Whether the camera empties its part of the picture first.</summary>
     [Authored] public bool Clears { get; set; }
 
-    /// <summary>The camera that shows the stage, found through <see cref="Main"/>.</summary>
+    /// <summary>Whether this is the camera that shows the stage, found through <see cref="Main"/>.</summary>
     [Authored] public bool IsMain { get; set; }
 
     /// <summary>The main camera, when it is on.</summary>
@@ -74,7 +70,7 @@ public sealed class Camera : Component
         FreePicture();
     }
 
-    /// <summary>What it fills, in pixels from the lower left of the window or target.</summary>
+    /// <summary>The area that the camera fills, in pixels from the lower left of the window or target.</summary>
     public Area PixelArea
     {
         get
@@ -84,7 +80,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>Pixels from the lower left; z is how far the point lies before the camera.</summary>
+    /// <summary>Converts to pixels from the lower left; z is how far the point lies before the camera.</summary>
     public Vector3 SceneToScreen(Vector3 point)
     {
         var view = SceneToViewport(point);
@@ -98,7 +94,9 @@ public sealed class Camera : Component
         return ViewportToScene(new((pixel.X - pixels.X) / pixels.Width, (pixel.Y - pixels.Y) / pixels.Height, pixel.Z));
     }
 
-    /// <summary>0 to 1 from the lower left of its own picture; z is how far the point lies before the camera.</summary>
+    /// <summary>
+    /// Converts to 0 to 1 from the lower left of the picture; z is how far the point lies before the camera.
+    /// </summary>
     public Vector3 SceneToViewport(Vector3 point)
     {
         var own = Vector3.Transform(point - Object.ScenePlace, Quaternion.Inverse(Object.SceneTurn));
@@ -127,7 +125,8 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// From the scene to -1 to 1 on its picture. A straight look falls on whole pixels, so that letters stay sharp.
+    /// The matrix from the scene to -1 to 1 on the camera's picture. Without perspective, the picture falls on whole
+    /// pixels, for sharp letters.
     /// </summary>
     internal Matrix4x4 DrawingMatrix
     {
@@ -150,7 +149,7 @@ public sealed class Camera : Component
         }
     }
 
-    /// <summary>A picture of this size that covers the whole view when it is drawn.</summary>
+    /// <summary>Gives a quad over the whole view, whose texture takes the camera's picture.</summary>
     internal Geometry PictureFor(Material effect, int width, int height)
     {
         if (m_picture is { } known && known.Runs[0] is var run && run.Material == effect

@@ -3,8 +3,8 @@ using Quorel.Engine.Text;
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// Draws the scene: brings the quads of all panels up to date and shows them through every camera. There is one for
-/// each scene; it starts to draw once it was asked for.
+/// Draws the scene: brings the quads of all panels up to date and shows them through every camera. There is one canvas
+/// for each scene; it starts to draw once <see cref="Current"/> was asked for.
 /// </summary>
 public sealed class Canvas : IDisposable
 {
@@ -32,24 +32,24 @@ public sealed class Canvas : IDisposable
     /// <summary>The window's colour where nothing is drawn.</summary>
     public Colour Ground { get; set; } = Colour.Black;
 
-    /// <summary>The window in pixels.</summary>
+    /// <summary>The window's size in pixels.</summary>
     public Vector2 Size => m_size;
 
     /// <summary>Pixels for each unit of the interface.</summary>
     internal float PixelsPerUnit => m_size.Y / UiRoot.HeightIn(m_size);
 
     /// <summary>
-    /// How many of an object's own units a pixel is: what lies in it stays under the finger, however much it is
-    /// enlarged. 0 when it has no size.
+    /// How many of an object's own units a pixel of the window is. With it, a dragged thing stays under the finger
+    /// however much the object is enlarged. 0 when the object has no size.
     /// </summary>
     public float UnitsPerPixel(SceneObject inside) =>
         inside.SceneSize.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
 
-    /// <summary>Grows whenever panels may lie in each other in another way.</summary>
+    /// <summary>A number that grows whenever the nesting of panels may have changed.</summary>
     internal int PanelNesting { get; set; } = 1;
     internal GlyphAtlas Letters { get; } = new();
 
-    /// <summary>The window has a new size; heard before the ticks of the frame.</summary>
+    /// <summary>Called when the window has a new size, before the ticks of the frame.</summary>
     public event Action? Resized;
 
     /// <summary>All cameras that are on, those drawn last at the end.</summary>
@@ -96,7 +96,7 @@ public sealed class Canvas : IDisposable
     {
         Panel? panel = null;
         (widget.Veil, widget.Whole) = (null, null);
-        // A page that opens asks this for each of its widgets, so all three are looked for at once.
+        // This runs for every widget of a page that opens, so all three components are looked for at once.
         for (var at = widget.Object; at != null; at = at.Parent)
             foreach (var component in at.Components)
                 switch (component)
@@ -120,20 +120,20 @@ public sealed class Canvas : IDisposable
     internal void Settle(Label label) { if (!m_settling.Contains(label)) m_settling.Add(label); }
     internal void LettersFull() => m_lettersFull = true;
 
-    /// <summary>Draws what the next frame shows into a picture as well.</summary>
-    /// <param name="into">As large as the window.</param>
-    /// <param name="from">Only cameras of this depth or more</param>
-    /// <param name="below">and of less than this.</param>
+    /// <summary>Lets some cameras draw the next frame into a texture as well.</summary>
+    /// <param name="into">A texture as large as the window.</param>
+    /// <param name="from">The lowest depth of these cameras.</param>
+    /// <param name="below">The depth that these cameras must stay below.</param>
     public void Keep(Texture into, int from, int below) => m_kept.Add((into, from, below));
 
-    /// <summary>Such a picture waits for the next frame that is drawn.</summary>
+    /// <summary>Whether a texture waits for the next frame that is drawn.</summary>
     public bool HasToKeep => m_kept.Count > 0;
 
-    /// <summary>Shows what cameras below a depth see beside its place, without anything having moved.</summary>
-    /// <param name="by">In pixels.</param>
+    /// <summary>Shifts the pictures of all cameras below a depth in the window, without moving an object.</summary>
+    /// <param name="by">The way in pixels.</param>
     public void Shift(Vector2 by, int below) => m_shift = (by, below);
 
-    /// <summary>Who filled a quad that a painter draws.</summary>
+    /// <summary>The widget that filled a quad that a painter draws.</summary>
     public Widget? WidgetOf(Geometry geometry, int quad)
     {
         foreach (var sheet in m_sheets) if (sheet.Geometry == geometry) return sheet.WidgetOf(quad);
@@ -176,7 +176,7 @@ public sealed class Canvas : IDisposable
         m_sortSheets = false;
 
         m_scene.Painter.Begin(Ground);
-        // Pictures that others show come first.
+        // Cameras with a texture come first, as others may show that texture.
         for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target != null) DrawThrough(cameras[i]);
         DrawKept();
         for (int i = 0; i < cameras.Count; i++) if (cameras[i].Target == null) DrawThrough(cameras[i]);
@@ -184,7 +184,7 @@ public sealed class Canvas : IDisposable
     }
 
     /// <summary>
-    /// Brings all quads up to date. Labels may tell that they are ready, which may change others again.
+    /// Brings all quads up to date. Labels then report that they are ready, which may change other widgets again.
     /// </summary>
     void Update()
     {
@@ -201,7 +201,7 @@ public sealed class Canvas : IDisposable
             m_stale.Clear();
             if (m_lettersFull && !restarted)
             {
-                // Letters seen long ago fill the room; those seen now are drawn again.
+                // Letters shown long ago fill the texture; those shown now are drawn again.
                 restarted = true;
                 Letters.Restart();
                 StaleAll();

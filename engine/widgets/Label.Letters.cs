@@ -9,10 +9,10 @@ public sealed partial class Label
     bool m_laidOut, m_lettered;
     int m_generation, m_room;
 
-    // Pixels for each own unit in which the letters are drawn.
+    // The pixels for each of the label's own units with which the letters were drawn.
     float m_scale, m_lastScale;
 
-    // The letters' size, unless the text has to be smaller.
+    // The font size, or less when the text would be too wide.
     float m_drawnSize;
 
     internal float DrawnSize
@@ -43,10 +43,10 @@ public sealed partial class Label
         }
     }
 
-    /// <summary>What all its lines need.</summary>
+    /// <summary>The height that all lines need.</summary>
     public float TextHeight => Lines * LineStep;
 
-    /// <summary>What its longest line needs.</summary>
+    /// <summary>The width that the longest line needs.</summary>
     public float TextWidth
     {
         get
@@ -111,10 +111,10 @@ public sealed partial class Label
             TakeSize(m_fit == TextFit.FollowText ? m_layout.Width : base.Width, m_layout.Lines.Length * LineStep);
     }
 
-    /// <summary>A second line with hardly a word.</summary>
+    /// <summary>Whether there are two lines, the second of them less than half as long as the first.</summary>
     static bool EndsShort(ReadOnlySpan<float> lines) => lines.Length == 2 && lines[1] < lines[0] / 2;
 
-    /// <summary>Lines of about the same length, but no more of them.</summary>
+    /// <summary>Breaks the text into lines of about the same length, but no more lines than before.</summary>
     void Balance()
     {
         int lines = m_layout.Lines.Length;
@@ -130,7 +130,7 @@ public sealed partial class Label
         m_layout.Set(m_text, Font.Of(m_weight), m_size, room);
     }
 
-    /// <summary>A line for each sentence, if both are long enough to be one.</summary>
+    /// <summary>Tries to give each of two sentences its own line. False when one would be very short.</summary>
     bool BreaksBetweenSentences()
     {
         int at = 0, middle = m_text.Length / 2;
@@ -254,7 +254,7 @@ public sealed partial class Label
         foreach (ref var corner in quad) corner.Tint *= Colour.Lerp(m_bottom, m_top, (corner.Place.Y - foot) / capital);
     }
 
-    /// <summary>Text that stands upright and in its drawn size falls on whole pixels.</summary>
+    /// <summary>Moves the letters into the scene. Upright text in its drawn size falls on whole pixels.</summary>
     protected internal override void Place(Span<Vertex> corners)
     {
         var to = Object.ToScene;
@@ -275,8 +275,8 @@ public sealed partial class Label
     }
 
     /// <summary>
-    /// Letters that grow or shrink are stretched, and drawn anew once they stand still. True when there is nothing more
-    /// to do.
+    /// Draws the letters anew once the label has stopped growing or shrinking; until then they are stretched. True when
+    /// there is nothing more to do.
     /// </summary>
     internal bool TrySettle()
     {

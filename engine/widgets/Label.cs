@@ -22,8 +22,8 @@ public sealed partial class Label : Widget
     Action? m_rebuilt;
 
     /// <summary>
-    /// What a player wrote, as a part of a label's text: brackets that would be colours stay brackets, and no letter
-    /// bears more than a few accents.
+    /// Prepares what a player wrote for a label: brackets that would be colours stay brackets, and no letter bears more
+    /// than two accents.
     /// </summary>
     public static string AsWritten(string text)
     {
@@ -43,7 +43,7 @@ public sealed partial class Label : Widget
         return written.ToString();
     }
 
-    /// <summary>Behind a bracket: labels leave it out, and see no colour there.</summary>
+    /// <summary>Stands behind a bracket that is no colour. Labels don't show it.</summary>
     internal const char NoMark = '\u0001';
 
     [Authored]
@@ -62,7 +62,7 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>
-    /// A text that would grow wider takes smaller letters; 0 lets it. For labels that follow their text.
+    /// The width above which letters get smaller; 0 for any. Only for labels whose size follows their text.
     /// </summary>
     [Authored]
     public float MostWidth
@@ -78,7 +78,7 @@ public sealed partial class Label : Widget
         set { if (m_weight != value) { m_weight = value; Relayout(); } }
     }
 
-    /// <summary>From line to line; 0 takes 1.4 times the letters' size.</summary>
+    /// <summary>The distance from line to line; 0 takes 1.4 times the letters' size.</summary>
     [Authored]
     public float LineHeight
     {
@@ -122,7 +122,7 @@ public sealed partial class Label : Widget
         set { if (m_effectColour != value) { m_effectColour = value; Redraw(); } }
     }
 
-    /// <summary>Laid over the tint at the top of every line.</summary>
+    /// <summary>The colour that the tint is multiplied with at the top of every line.</summary>
     [Authored]
     public Colour GradientTop
     {
@@ -130,7 +130,7 @@ public sealed partial class Label : Widget
         set { if (m_top != value) { m_top = value; Redraw(); } }
     }
 
-    /// <summary>Laid over the tint at the foot of every line.</summary>
+    /// <summary>The colour that the tint is multiplied with at the foot of every line.</summary>
     [Authored]
     public Colour GradientBottom
     {
@@ -138,7 +138,7 @@ public sealed partial class Label : Widget
         set { if (m_bottom != value) { m_bottom = value; Redraw(); } }
     }
 
-    /// <summary>Only so many letters are seen, counted from the start.</summary>
+    /// <summary>The number of letters that are shown, counted from the start.</summary>
     [Authored]
     public int ShownLetters
     {
@@ -146,7 +146,7 @@ public sealed partial class Label : Widget
         set { if (m_shown != value) { m_shown = value; Redraw(); } }
     }
 
-    /// <summary>Called once, as soon as the text stands as it is to be drawn, and then forgotten.</summary>
+    /// <summary>Called once, when the text is ready to be drawn as it is, and then forgotten.</summary>
     public Action? Rebuilt
     {
         get => m_rebuilt;
@@ -158,8 +158,8 @@ public sealed partial class Label : Widget
     }
 
     /// <summary>
-    /// Takes letters that are as much smaller than the authored ones as the text needs to fit the label's height, but
-    /// none that can't be read.
+    /// Makes the letters smaller than authored until the text fits the label's height, but no smaller than
+    /// <paramref name="least"/>.
     /// </summary>
     public void Shrink(float least = 13)
     {
@@ -172,13 +172,13 @@ public sealed partial class Label : Widget
         }
     }
 
-    /// <summary>For a label with such letters that has got another size.</summary>
+    /// <summary>Repeats <see cref="Shrink"/>, if there was one, after the label has got another size.</summary>
     public void ShrinkAgain()
     {
         if (m_least > 0) Shrink(m_least);
     }
 
-    /// <summary>Leaves out the end of a text for which there is no room, and marks the place.</summary>
+    /// <summary>Cuts off the end of a text that is too high for the label, and puts the mark there.</summary>
     public void Shorten(string mark = "...")
     {
         string whole = m_text;

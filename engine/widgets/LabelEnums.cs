@@ -1,6 +1,6 @@
 namespace Quorel.Engine.Widgets;
 
-/// <summary>Where lines stand in their label; Auto goes by its pivot.</summary>
+/// <summary>Where lines stand in their label; Auto follows the label's pivot.</summary>
 public enum TextAlign { Auto, Left, Centre, Right }
 
 /// <summary>

@@ -7,11 +7,11 @@ public sealed class LetterShow : Component
 
     [Authored] public float LettersPerSecond { get; set; } = 30;
 
-    /// <summary>Moves on by itself in every frame; otherwise only through <see cref="Advance"/>.</summary>
+    /// <summary>Whether the letters appear by themselves; otherwise only <see cref="Advance"/> shows more.</summary>
     [Authored] public bool MovesItself { get; set; } = true;
     public bool IsPaused { get; private set; }
 
-    /// <summary>All letters are shown.</summary>
+    /// <summary>Whether all letters are shown.</summary>
     public bool IsDone => Object.Get<Label>() is not { } label || m_letters >= label.LetterCount;
 
     /// <summary>Starts with the first letter.</summary>
@@ -21,7 +21,7 @@ public sealed class LetterShow : Component
         Show(0);
     }
 
-    /// <summary>Back to the start, and waits there.</summary>
+    /// <summary>Hides all letters and pauses.</summary>
     public void Reset()
     {
         IsPaused = true;

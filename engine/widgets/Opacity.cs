@@ -18,7 +18,7 @@ public sealed class Opacity : Component
         }
     }
 
-    /// <summary>Its own value times those above it.</summary>
+    /// <summary>The own value times those of all opacities above.</summary>
     public float Total => m_value * (Object.Parent?.Above<Opacity>()?.Total ?? 1);
 
     protected override void Made() => Canvas.Rejoin(Object);

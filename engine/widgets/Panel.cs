@@ -10,10 +10,10 @@ public sealed class Panel : Component
     Panel? m_above;
     int m_nesting;
 
-    /// <summary>Of panels of equal depth the later one lies in front.</summary>
+    /// <summary>The panel's number. Of panels of equal depth, the one with the higher number lies in front.</summary>
     internal int Serial { get; private set; } = ++s_serial;
 
-    /// <summary>Higher lies in front of lower.</summary>
+    /// <summary>The panel's place in the drawing order: higher lies in front of lower.</summary>
     [Authored]
     public int Depth
     {
@@ -21,24 +21,24 @@ public sealed class Panel : Component
         set { if (m_depth != value) { m_depth = value; if (m_sheets.Count > 0) Canvas.Current.ReorderSheets(); } }
     }
 
-    /// <summary>Shows only what lies in <see cref="ClipArea"/>. Panels within each other cut together.</summary>
+    /// <summary>Whether only what lies in <see cref="ClipArea"/> is shown. Nested panels cut together.</summary>
     [Authored] public bool Clips { get; set; }
 
-    /// <summary>In the object's own units.</summary>
+    /// <summary>The rectangle that is shown, in the object's own units.</summary>
     [Authored] public Area ClipArea { get; set; } = new(-100, -100, 200, 200);
 
     /// <summary>Moves the clip area, which lets a scrolled panel keep its window in place.</summary>
     [Authored] public Vector2 ClipOffset { get; set; }
 
-    /// <summary>How far the picture fades out at the sides, and at top and bottom.</summary>
+    /// <summary>How far the picture fades out inside the clip area: X at the sides, Y at top and bottom.</summary>
     [Authored] public Vector2 ClipSoftness { get; set; }
 
     /// <summary>The clip area where it lies now, in the object's own units.</summary>
     public Area FinalClip => ClipArea with { X = ClipArea.X + ClipOffset.X, Y = ClipArea.Y + ClipOffset.Y };
 
     /// <summary>
-    /// For a stage in depth: widgets are drawn from far to near as the layer's camera looks at them, and by their depth
-    /// only where they are equally far.
+    /// Whether widgets are drawn from far to near as the layer's camera looks at them, and by their depth only where
+    /// they are equally far. For a stage in depth.
     /// </summary>
     [Authored]
     public bool FarToNear

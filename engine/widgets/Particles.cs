@@ -32,28 +32,28 @@ public sealed class Particles : Widget
         }
     }
 
-    /// <summary>Sprites to choose from.</summary>
+    /// <summary>The names of the sprites; each particle takes one of them.</summary>
     [Authored] public string[] Sprites { get; set; } = [];
 
-    /// <summary>More never live at once.</summary>
+    /// <summary>The most particles that live at once.</summary>
     [Authored] public int Greatest { get; set; } = 20;
 
-    /// <summary>New ones a second while it plays.</summary>
+    /// <summary>New particles a second while the effect plays.</summary>
     [Authored] public float Rate { get; set; } = 20;
 
-    /// <summary>They start anywhere in a rectangle of this size around the object, such as rain.</summary>
+    /// <summary>The size of a rectangle around the object in which particles start anywhere, as for rain.</summary>
     [Authored] public Vector2 Spread { get; set; }
     [Authored] public Vector2 Life { get; set; } = new(0.4f, 0.5f);
     [Authored] public Vector2 Speed { get; set; } = new(60, 120);
 
-    /// <summary>The range of directions they leave in; 0 is to the right, 90 up.</summary>
+    /// <summary>The range of directions in which particles start; 0 is to the right, 90 up.</summary>
     [Authored] public Vector2 Direction { get; set; } = new(0, 360);
 
-    /// <summary>What their speed gains each second.</summary>
+    /// <summary>The speed that particles gain each second.</summary>
     [Authored] public Vector2 Pull { get; set; }
     [Authored] public Vector2 Spin { get; set; }
 
-    /// <summary>Their scale at the start and at the end of their life.</summary>
+    /// <summary>The particles' scale at the start and at the end of their life.</summary>
     [Authored] public Vector2 Growth { get; set; } = Vector2.One;
     [Authored] public Colour FirstTint { get; set; } = Colour.White;
     [Authored] public Colour LastTint { get; set; } = Colour.Clear;
@@ -61,7 +61,7 @@ public sealed class Particles : Widget
 
     public void Play() => IsStopped = false;
 
-    /// <summary>No new ones come; those that fly play out.</summary>
+    /// <summary>Stops making new particles; those that fly live on to their end.</summary>
     public void Stop() => IsStopped = true;
 
     public void Emit(int count)
@@ -84,7 +84,7 @@ public sealed class Particles : Widget
     float Around(float length) => length == 0 ? 0 : length * (m_random.NextSingle() - 0.5f);
     float Between(Vector2 range) => range.X + (range.Y - range.X) * m_random.NextSingle();
 
-    /// <summary>Shows what would fly by now if it had played for some time already.</summary>
+    /// <summary>Moves the effect on, as if it had played for some seconds already.</summary>
     public void Ahead(float seconds)
     {
         for (float step = Time.LongestParticleStep; seconds > 0; seconds -= step) Move(step);
@@ -147,6 +147,6 @@ public sealed class Particles : Widget
         return m_alive;
     }
 
-    // They already count in the scene's units.
+    // The corners are in the scene's units already.
     protected internal override void Place(Span<Vertex> corners) { }
 }

@@ -31,7 +31,7 @@ public class Picture : Widget
         }
     }
 
-    /// <summary>Left and right are exchanged.</summary>
+    /// <summary>Whether left and right are exchanged.</summary>
     [Authored]
     public bool Mirrored
     {
@@ -39,7 +39,7 @@ public class Picture : Widget
         set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
     }
 
-    /// <summary>Takes the size of what it shows, one unit for each pixel.</summary>
+    /// <summary>Takes the size of the texture or part that is shown, one unit for each pixel.</summary>
     public void Fit()
     {
         if (m_part != null) (Width, Height) = (m_part.Pixels.Width, m_part.Pixels.Height);
@@ -53,7 +53,9 @@ public class Picture : Widget
 
     bool IsSoft => Material == null && IsTurned;
 
-    /// <summary>An own way to draw may show something where the picture is empty.</summary>
+    /// <summary>
+    /// The parts to draw; null for all. A material may show something even where the texture is empty.
+    /// </summary>
     IReadOnlyList<Area>? Areas => m_part == null && Material == null ? m_texture!.PaintedAreas : null;
 
     protected internal override int Fill(Span<Vertex> corners)

@@ -3,7 +3,7 @@ namespace Quorel.Engine.Widgets;
 /// <summary>Work on quads: four corners each, lower left, upper left, upper right, lower right.</summary>
 static class Quads
 {
-    /// <summary>One upright quad. The cut counts from the texture's top left.</summary>
+    /// <summary>Writes one upright quad. Texture coordinates count from the texture's top left.</summary>
     public static void Set(Span<Vertex> corners, float left, float bottom, float right, float top, float u0, float v0,
         float u1, float v1, Colour tint)
     {
@@ -13,12 +13,12 @@ static class Quads
         corners[2] = new(new(right, top, 0), new(u1, v0), tint);
     }
 
-    /// <summary>One quad with a rim on each side.</summary>
+    /// <summary>The number of quads that a softened one needs: itself and a rim on each side.</summary>
     public const int Softened = 5;
 
     /// <summary>Lets a quad fade out on all sides, so that its edges have no stairs when it is turned.</summary>
     /// <param name="corners">The quad, and room for four more.</param>
-    /// <param name="width">Of the rims, in the quad's units.</param>
+    /// <param name="width">The width of the rims, in the quad's units.</param>
     public static int Soften(Span<Vertex> corners, float width)
     {
         Vector3 x = new(width, 0, 0), y = new(0, width, 0);
@@ -40,7 +40,7 @@ static class Quads
         }
     }
 
-    /// <summary>Leads flat corners from their own units into the scene.</summary>
+    /// <summary>Moves flat corners from their object's own units into the scene.</summary>
     public static void Place(Span<Vertex> corners, in Matrix4x4 to)
     {
         var x = new Vector3(to.M11, to.M12, to.M13);

@@ -71,7 +71,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
     public float PixelsPerScene(Vector3 at) =>
         m_camera is { IsActive: true } ? m_camera.PixelsPerScene(at) : canvas.Size.Y / 2;
 
-    /// <summary>The order in depth follows the camera when it turns.</summary>
+    /// <summary>Notes the camera. When it has turned, widgets drawn from far to near are sorted anew.</summary>
     public void SeenFrom(Camera camera)
     {
         m_camera = camera;
@@ -129,7 +129,7 @@ sealed class Sheet(Panel? panel, int layer, Canvas canvas) : IDisposable
         return null;
     }
 
-    /// <summary>What is faded out takes no room, or its texture would be loaded for nothing.</summary>
+    /// <summary>Counts a widget's quads. One that is faded out has none, or its texture would be loaded.</summary>
     static int CountQuads(Widget widget) => widget.Veil is { Total: <= 0 } ? 0 : widget.CountQuads();
 
     static void Fill(Widget widget, Span<Vertex> room)

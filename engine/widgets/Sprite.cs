@@ -7,7 +7,7 @@ public class Sprite : Widget
     string m_name = "";
     SpriteRecord? m_record;
 
-    // Left, top, right and bottom in the texture.
+    // The sprite's left, top, right and bottom in the texture, from 0 to 1.
     Vector4 m_cut;
     SpriteKind m_kind;
     FillWay m_fillWay;
@@ -49,7 +49,7 @@ public class Sprite : Widget
         set { if (m_kind != value) { m_kind = value; Redraw(); } }
     }
 
-    /// <summary>How much of it is seen, from 0 to 1.</summary>
+    /// <summary>How much of the sprite is shown, from 0 to 1.</summary>
     [Authored]
     public float Filled
     {
@@ -68,7 +68,7 @@ public class Sprite : Widget
         set { if (m_fillWay != value) { m_fillWay = value; Redraw(); } }
     }
 
-    /// <summary>Left and right are exchanged.</summary>
+    /// <summary>Whether left and right are exchanged.</summary>
     [Authored]
     public bool Mirrored
     {
@@ -76,14 +76,14 @@ public class Sprite : Widget
         set { if (m_mirrored != value) { m_mirrored = value; Redraw(); } }
     }
 
-    /// <summary>How far it hangs above what is behind it: so far below it lies its shadow.</summary>
+    /// <summary>How far below the sprite its shadow falls, as if the sprite hung in the air; 0 for none.</summary>
     public float Lift
     {
         get => m_lift;
         set { if (m_lift != value) { m_lift = value; Redraw(); } }
     }
 
-    /// <summary>Each sprite that it is given is shown in its own size, not in that of the widget before.</summary>
+    /// <summary>Whether the widget takes the size of every sprite that it gets, instead of stretching it.</summary>
     [Authored] public bool OwnSize { get; set; }
 
     /// <summary>Takes the sprite's own size.</summary>
@@ -118,7 +118,7 @@ public class Sprite : Widget
         return m_lift > 0 ? 2 * quads : quads;
     }
 
-    /// <summary>What has room around it ends softly by itself.</summary>
+    /// <summary>Whether the edges have to be softened. Sprites with pads end softly by themselves.</summary>
     bool IsSoft =>
         m_record is { HasPad: false } && m_filled >= 1 && m_kind != SpriteKind.Tiled
             && !(m_kind == SpriteKind.Bordered && m_record.HasSlice) && Material == null && IsTurned;
@@ -177,8 +177,8 @@ public class Sprite : Widget
     }
 
     /// <summary>
-    /// The part of the cut that shows anything: the pieces of a figure have room for whatever anybody may wear. Without
-    /// a graphics card, what is empty costs as much as what is seen.
+    /// The part of the sprite that isn't empty. The pieces of a figure have room for all costumes, and without a
+    /// graphics card empty parts take as long to draw as full ones.
     /// </summary>
     Vector4 Painted
     {
@@ -219,7 +219,7 @@ public class Sprite : Widget
             }
         return quads;
 
-        // Borders that don't fit share the room.
+        // Borders that are too large for the area are shrunk to fit it.
         static void Stops(Span<float> stops, float first, float last, float near, float far)
         {
             float share = near + far != 0 && MathF.Abs(near + far) > MathF.Abs(last - first)

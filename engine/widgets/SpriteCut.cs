@@ -42,8 +42,8 @@ static class SpriteCut
             {
                 float turn = Math.Clamp(filled * 2 - half, 0, 1) * MathF.PI;
                 if (turn <= 0) continue;
-                // The first half lies on the side it grows to, the second beyond; within each, what the hand has passed
-                // is kept.
+                // The first half of the circle lies on the side to which the sprite grows, the second on the other
+                // side. Within a half, the part that the turning edge has passed is kept.
                 var inside = half == 0 ? first : -first;
                 var passed = new Vector2(-MathF.Cos(turn) * side, MathF.Sin(turn)) * (half == 0 ? 1 : -1);
                 source.Slice(i * 4, 4).CopyTo(shape);

@@ -6,10 +6,10 @@ public enum SpriteKind
     /// <summary>Borders that the atlas marks keep their size; the rest is stretched.</summary>
     Bordered,
 
-    /// <summary>All of it is stretched.</summary>
+    /// <summary>The whole sprite is stretched.</summary>
     Plain,
 
-    /// <summary>It is repeated from the lower left.</summary>
+    /// <summary>The sprite is repeated from the lower left.</summary>
     Tiled,
 }
 

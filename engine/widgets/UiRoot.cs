@@ -15,7 +15,7 @@ public sealed class UiRoot : Component
     /// <summary>Units of the interface for each pixel of the window.</summary>
     public float UnitsPerPixel => ActiveHeight / Canvas.Current.Size.Y;
 
-    /// <summary>The window has a new size and the root has followed.</summary>
+    /// <summary>Called when the window has a new size and the root has followed.</summary>
     public event Action? Resized;
 
     protected override void Made() => Fit();

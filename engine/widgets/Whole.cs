@@ -1,8 +1,8 @@
 namespace Quorel.Engine.Widgets;
 
 /// <summary>
-/// Keeps everything on its object and below together where widgets are drawn from far to near: of two figures that are
-/// equally far, one stands before the other, and no nose shows through a hat.
+/// Keeps the widgets of its tree together where widgets are drawn from far to near. Without it, two figures that are
+/// equally far would be drawn into each other, piece by piece.
 /// </summary>
 public sealed class Whole : Component
 {

@@ -67,7 +67,7 @@ public class Widget : Component
         set { if (m_pivot != value) { (m_pivot, m_pivotAt) = (value, value.Fraction()); Redraw(); } }
     }
 
-    /// <summary>An own way to draw it. Without one the widget is drawn together with its neighbours.</summary>
+    /// <summary>The material to draw with. Without one, the widget is drawn together with its neighbours.</summary>
     [Authored]
     public Material? Material
     {
@@ -98,13 +98,13 @@ public class Widget : Component
         }
     }
 
-    /// <summary>The panel that draws it, while it is on.</summary>
+    /// <summary>The panel that draws the widget; null while the widget is off, or without a panel above it.</summary>
     public Panel? Panel => Sheet?.Panel;
 
-    /// <summary>Draws it anew in this frame. Needed only after changes that the widget can't see.</summary>
+    /// <summary>Draws the widget anew in this frame. Needed only after changes that the widget can't see.</summary>
     public void Redraw() => Sheet?.Stale(this);
 
-    /// <summary>What its quads are cut from; null draws nothing.</summary>
+    /// <summary>The texture that the widget's quads are cut from; null draws nothing.</summary>
     protected internal virtual Texture? Source => null;
 
     /// <summary>Widgets of equal depth lie in the order of their rank.</summary>
@@ -118,11 +118,11 @@ public class Widget : Component
 
     bool m_isTurned;
 
-    /// <summary>It stands askew, or did so once.</summary>
+    /// <summary>Whether the widget is turned, or was so once.</summary>
     private protected bool IsTurned =>
         m_isTurned |= MathF.Abs(Object.ToScene.M12) > 1e-3f * MathF.Abs(Object.ToScene.M11);
 
-    /// <summary>A pixel in the object's own units.</summary>
+    /// <summary>The size of a pixel in the object's own units.</summary>
     private protected float Pixel
     {
         get
@@ -134,11 +134,11 @@ public class Widget : Component
         }
     }
 
-    /// <summary>Leads the quads from the object's own units into the scene.</summary>
+    /// <summary>Moves the quads from the object's own units into the scene.</summary>
     protected internal virtual void Place(Span<Vertex> corners) => Quads.Place(corners, Object.ToScene);
     protected virtual void OnResized() { }
 
-    /// <summary>For widgets that choose their own size while they are being drawn.</summary>
+    /// <summary>Sets the size without drawing anew: for widgets that choose it while they are being drawn.</summary>
     protected void TakeSize(float width, float height) => (m_width, m_height) = (width, height);
 
     protected override void Shown() => Canvas.Current.Join(this);

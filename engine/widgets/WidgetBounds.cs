@@ -7,7 +7,7 @@ public static class WidgetBounds
     /// Around all widgets on an object and below, in the units of <paramref name="relativeTo"/>; null when there is
     /// none.
     /// </summary>
-    /// <param name="onlyOn">Leaves out what is switched off below the object.</param>
+    /// <param name="onlyOn">Whether to leave out what is switched off below the object.</param>
     public static Area? Around(SceneObject thing, SceneObject relativeTo, bool onlyOn = true)
     {
         if (!relativeTo.TryFromScene(out var back)) return null;

@@ -4,8 +4,8 @@ using Microsoft.CodeAnalysis;
 namespace Quorel.Messages.Generator;
 
 /// <summary>
-/// Gives each record its keys, their order on the wire, and the code that packs and unpacks its members. How a member
-/// is written and read, the compiler finds by the member's type.
+/// Gives each record its keys, their order on the wire, and the code that packs and unpacks its members. The compiler
+/// finds the right <c>Put</c> and <c>Get</c> by the member's type.
 /// </summary>
 [Generator]
 public sealed class MessageGenerator : IIncrementalGenerator

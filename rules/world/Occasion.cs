@@ -1,7 +1,7 @@
 namespace Quorel.Rules.World;
 
 /// <summary>
-/// When the house gives something. The table of rewards names each in lower case, with a line between its words.
+/// The occasions on which the server gives a reward. Tables write them in small letters, with underscores.
 /// </summary>
 public enum Occasion
 {

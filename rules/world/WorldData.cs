@@ -10,18 +10,18 @@ using InfoLow = Comm.Core.Api.Info.Low.Response.Main;
 namespace Quorel.Rules.World;
 
 /// <summary>
-/// Everything that the house knows of its world: the tables that players get, and those it keeps to itself (s_...).
+/// All tables of the game's world: those that players get, and those that only the server reads (s_...).
 /// </summary>
 [Message]
 public partial class WorldData
 {
-    /// <summary>The first day of the calendar as it is written, a Sunday.</summary>
+    /// <summary>The day on which the calendar begins in the tables, a Sunday.</summary>
     public static readonly DateTime Start = new(2019, 12, 1);
 
-    /// <summary>After so many the calendar goes round. Whole weeks, so that weekdays keep their acts.</summary>
+    /// <summary>The days after which the calendar repeats: whole weeks, so that plays keep their weekdays.</summary>
     public const int RoundDays = 35;
 
-    /// <summary>What ends then is there for good, also on a computer whose year is wrong.</summary>
+    /// <summary>The end date of what is there for good, even on a computer whose year is wrong.</summary>
     public const string NeverEnds = "9999-12-31 00:00:00";
 
     public MasterObject? master;
@@ -46,10 +46,10 @@ public partial class WorldData
     public NeighbourRow[]? s_neighbour;
 }
 
-/// <summary>A number of the house by name.</summary>
+/// <summary>A value of the server's rules, by name.</summary>
 [Message] public partial class RuleRow { public string? name, value, meaning; }
 
-/// <summary>What the house gives on an <see cref="Occasion"/>; <see cref="a"/> narrows it down.</summary>
+/// <summary>A reward for an <see cref="Occasion"/>, which <see cref="a"/> narrows down, as to one rank.</summary>
 [Message]
 public partial class RewardRow
 {
@@ -62,10 +62,10 @@ public partial class RewardRow
         JsonNamingPolicy.SnakeCaseLower.ConvertName(what.ToString());
 }
 
-/// <summary>What stands on presents from somewhere; several texts take turns, and {0} is a number.</summary>
+/// <summary>The text on presents from one source. Several texts for a source take turns, and {0} is a number.</summary>
 [Message] public partial class LabelRow { public string? from, text; }
 
-/// <summary>Something to find, with its weight among the finds of the same kind.</summary>
+/// <summary>A reward that can be found, with its weight among the finds of the same kind.</summary>
 [Message]
 public partial class DropRow
 {
@@ -75,7 +75,7 @@ public partial class DropRow
     public ItemEventInfoRootObject? reward;
 }
 
-/// <summary>The cards of a draw and their odds in 100, or those to choose from.</summary>
+/// <summary>The cards of a draw and their odds in 100, or the cards that the player can choose from.</summary>
 [Message]
 public partial class ScoutRow
 {
@@ -104,7 +104,7 @@ public partial class TitleRow
     public string? when, value;
 }
 
-/// <summary>From when until when a row is sent; without an end it stays.</summary>
+/// <summary>The time in which a row of another table is sent to players; without an end the row stays.</summary>
 [Message]
 public partial class WindowRow
 {
@@ -150,7 +150,7 @@ public partial class SkillLinkRow
 /// <summary>A word that no name and no comment may hold, or a harmless one that holds such a word.</summary>
 [Message] public partial class WordRow { public string? word; public int is_harmless; }
 
-/// <summary>Somebody who keeps another harbour: friend, guest in shows, and rival in rankings.</summary>
+/// <summary>A simulated player, who keeps another harbour: friend, guest in shows, and rival in rankings.</summary>
 [Message]
 public partial class NeighbourRow
 {

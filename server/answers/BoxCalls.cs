@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>The present box.</summary>
+/// <summary>Answers the calls of the present box.</summary>
 static class BoxCalls
 {
     const int LongestHistory = 100;
@@ -19,7 +19,7 @@ static class BoxCalls
         calls.On(Calls.BoxGet, Get);
     }
 
-    /// <summary>Takes out what waited too long.</summary>
+    /// <summary>Removes the presents that waited too long, and gives them for the answer.</summary>
     static BoxItemListObject[] Expire(Visit visit)
     {
         var old = (visit.User.u_box ??= []).Where(present => visit.IsPast(present.limit_date)).ToList();
@@ -46,7 +46,7 @@ static class BoxCalls
             (present.num == 0 ? empty : left).Add(present);
         }
         Remove(visit, empty);
-        // Home doesn't say any more that they wait.
+        // The home page no longer says that these presents wait.
         if (!visit.HasPresent("event_place")) visit.Announce.event_finish_flag = 0;
         if (!visit.HasPresent("letters")) visit.Announce.change_item = null;
         visit.User.u_box_history = [.. taken.Select(present => new UBoxHistoryObject

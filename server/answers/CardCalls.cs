@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Growing, locking, selling cards and putting them away.</summary>
+/// <summary>Answers the calls that grow, lock, sell and store cards.</summary>
 static class CardCalls
 {
     const int PutAway = 1, TakeOut = 2, MostBlooms = 2, MostTrainings = 3, FewestRegulars = 6;
@@ -150,7 +150,7 @@ static class CardCalls
     }
 
     /// <summary>
-    /// Whether these cards may go: each there once, unlocked, in no line-up, and enough of the company left.
+    /// Whether these cards can be given away: each there once, unlocked, in no deck, and enough of the company left.
     /// </summary>
     static bool CanGive(Visit visit, long[] cards, bool evenLocked = false)
     {

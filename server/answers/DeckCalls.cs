@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>The player's line-ups. A card may stand in several of them, but not twice in one.</summary>
+/// <summary>Answers the calls that change decks. A card may stand in several decks, but not twice in one.</summary>
 static class DeckCalls
 {
     const int LongestName = 10;
@@ -14,7 +14,7 @@ static class DeckCalls
         calls.On(Calls.DeckNamechange, Name, ends: true);
     }
 
-    /// <summary>Takes over changed line-ups; false when cards can't stand together.</summary>
+    /// <summary>Takes over changed decks; false when a deck isn't there or its cards can't stand together.</summary>
     public static bool Save(Visit visit, IDeck[]? decks, IEnumerable<IDeck>? changes)
     {
         foreach (var change in changes ?? [])

@@ -3,10 +3,10 @@ using Eventcheer = Comm.Core.Api.Mypage.Eventcheer.Response;
 
 namespace Quorel.Server.Answers;
 
-/// <summary>Events: places and borders, votes, capsules, and the choice of an encore.</summary>
+/// <summary>Answers the calls of events: places and borders, votes, capsules, and the choice of an encore.</summary>
 static class EventCalls
 {
-    /// <summary>Two pages for the player and forty neighbours: nobody stands alone on a third.</summary>
+    /// <summary>The player and forty neighbours fill two pages of a ranking, with no single line on a third.</summary>
     const int PageLength = 21;
 
     const int FewestCapsules = 2, MostCapsules = 10, FirstKinds = 3, StartLevels = 4;
@@ -74,7 +74,7 @@ static class EventCalls
                 event_point = ranking.Count >= row.max_event_ranking ? ranking[row.max_event_ranking - 1].Points : null,
             })];
 
-    /// <summary>Page 0 is the one with the player; behind the last page comes the last.</summary>
+    /// <summary>Gives a page of the ranking: for 0 that with the player, behind the last one the last.</summary>
     static Answer<Api.Mypage.Eventranking.Response.Main> Ranking(Visit visit,
         Api.Mypage.Eventranking.Request.Main request)
     {
@@ -109,14 +109,14 @@ static class EventCalls
         };
     }
 
-    /// <summary>The last full hour; after the end nobody counts any more.</summary>
+    /// <summary>The time of the last count of votes: the last full hour, or the event's end.</summary>
     static string LastCount(Visit visit, MEventObject one)
     {
         var end = ServerDate.Read(one.event_ed_date!);
         return ServerDate.Text(visit.Now < end ? visit.Now.Date.AddHours(visit.Now.Hour) : end);
     }
 
-    /// <summary>The places at the last count, and who has risen since the one before.</summary>
+    /// <summary>The candidates' places at the last count; Up is 1 for those who rose since the one before.</summary>
     static IEnumerable<(int Chara, uint Place, int Up)> Places(Visit visit, MEventObject one)
     {
         var count = ServerDate.Read(LastCount(visit, one));
@@ -159,7 +159,7 @@ static class EventCalls
     }
 
     /// <summary>
-    /// Capsules out of a box that gets emptier. The three that are filled again come when the first three are empty.
+    /// Draws capsules from a box that gets emptier. Boxes that are filled again open when the first three are empty.
     /// </summary>
     static Answer<Api.Scout.Pebbpon.Response.Main> Capsules(Visit visit, Api.Scout.Pebbpon.Request.Main request)
     {
@@ -214,7 +214,7 @@ static class EventCalls
                 .Select(static row => row.pebbpon_type).ToList();
             var boxes = user.u_event_pebbpon!.Where(row => row.event_id == one.event_id
                 && again.Contains(row.pebbpon_type)).ToList();
-            // Somebody comes when the last of them is empty, and fills them all.
+            // When the last of the boxes that are filled again is empty, all of them are filled.
             if (again.Count > 0 && boxes.Count(static row => row.complete_flag == 1) == again.Count)
             {
                 foreach (var row in boxes) (row.complete_flag, row.loop_count) = (0, row.loop_count + 1);
@@ -230,7 +230,7 @@ static class EventCalls
         };
     }
 
-    /// <summary>An encore begins from nothing. Another one can follow when it is done.</summary>
+    /// <summary>Starts an encore, without any points. Another encore can follow when this one is done.</summary>
     static Answer<Api.Revival.Select.Response.Main> Choose(Visit visit, Api.Revival.Select.Request.Main request)
     {
         if (visit.House.Master.m_event_revival!.FirstOrDefault(row => (row.event_revival_id, row.event_id)
@@ -264,7 +264,7 @@ static class EventCalls
             var own = Rows.Get(ref visit.User.u_program_performance,
                 row => (row.program_id, row.performance_id) == (program, level.performance_id),
                 () => new() { program_id = program, performance_id = level.performance_id });
-            // Whoever has rehearsed before he chose may have opened it already.
+            // The show may be open already, if the player rehearsed before choosing the levels.
             (own.performance_level, own.need_satisfy_point) = (level.performance_level,
                 (uint)ShowRules.Need(show.satisfy_point, show.level_coefficient!, level.performance_level));
         }

@@ -1,6 +1,5 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Things for things.</summary>
 static class ExchangeCalls
 {
     public static void Add(CallTable calls) => calls.On(Calls.ExchangeChange, Change);

@@ -1,7 +1,7 @@
 namespace Quorel.Server.Answers;
 
 /// <summary>
-/// Friends. An answer carries every list that it may have changed, for the client forgets those that are missing.
+/// Answers the calls of friends, with every list that may have changed: the client forgets those that are missing.
 /// </summary>
 static class FriendCalls
 {
@@ -25,7 +25,7 @@ static class FriendCalls
         });
         calls.On(Calls.FriendCancel, (visit, request) =>
         {
-            // The neighbour was faster.
+            // The neighbour accepted before the player took the request back.
             if (request.target_player_id_list is [var only] && visit.Friend(only) is { state: Visit.IsFriend })
                 return enStatusCode.AlreadyFriend;
             bool partly = Part(visit, request.target_player_id_list, Visit.Asked);
@@ -80,7 +80,7 @@ static class FriendCalls
         {
             case { state: Visit.Asked }: return enStatusCode.AlreadyFriendRequest;
             case { state: Visit.Asking } note:
-                // both have asked: that makes friends
+                // Both the player and the neighbour have asked, which makes them friends.
                 visit.Befriend(note);
                 visit.Did(Deed.FriendsAsked);
                 return new Api.Friend.Request.Response.Main
@@ -113,7 +113,7 @@ static class FriendCalls
     }
 
     /// <summary>
-    /// Ends what there is between the player and some neighbours; true when it had ended already with one of them.
+    /// Ends friendships or requests between the player and neighbours; true when one of them had ended already.
     /// </summary>
     static bool Part(Visit visit, uint[]? ids, int state)
     {
@@ -125,7 +125,7 @@ static class FriendCalls
         return gone;
     }
 
-    /// <summary>A flower for each friend and day.</summary>
+    /// <summary>Gives a flower to each friend, once a day, for which the player gets posies.</summary>
     static Answer<Api.Friend.Good.Response.Main> Flower(Visit visit, Api.Friend.Good.Request.Main request)
     {
         var friends = (request.target_player_id_list ?? []).Distinct().Select(visit.Friend).OfType<FriendNote>()

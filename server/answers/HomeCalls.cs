@@ -3,13 +3,13 @@ using Comm.Core.Api.Mypage.Mypage.Response.ULoginbonusLimited;
 
 namespace Quorel.Server.Answers;
 
-/// <summary>The home page, and the bonus for everybody who comes by.</summary>
+/// <summary>Answers the call of the home page, with the gifts for the first visit of a day.</summary>
 static class HomeCalls
 {
-    /// <summary>For so long after it somebody may still be playing on.</summary>
+    /// <summary>A player who signs in so soon after the end of the first evening is still playing on.</summary>
     static readonly TimeSpan s_evening = TimeSpan.FromHours(1);
 
-    /// <summary>So long before they expire, presents are called to mind.</summary>
+    /// <summary>The time before presents expire from which on the home page reminds of them.</summary>
     static readonly TimeSpan s_lastCall = TimeSpan.FromDays(3);
 
     public static void Add(CallTable calls) => calls.On(Calls.MypageMypage, Home);
@@ -32,18 +32,18 @@ static class HomeCalls
             pay_type_sdk_report = 1,
         };
         if (notes.bonus_day != visit.Day && !IsStillThere(visit)) GiveBonuses(visit, answer);
-        // Most who are still up at night have had the day's gifts long ago.
+        // These titles are earned at night, when most players have had the day's gifts long ago.
         if (visit.Now.TimeOfDay < visit.House.DayStart)
             visit.EarnTitles("hour", hour => visit.Now.Hour >= int.Parse(hour!));
         ShopCalls.SendBought(visit);
-        // An event may have ended in a call whose answer has no room for what calls at home.
+        // An event may have ended in a call whose answer can't carry the announcements for the home page.
         visit.Player.Send(nameof(visit.User.u_mypage_announce));
         return answer;
     }
 
     /// <summary>
-    /// The first evening leads over the title, and on. Whoever never left isn't greeted, and their first stamp waits,
-    /// however long they stay: after a purchase the game asks for this page without showing it. A new day is greeted.
+    /// Whether the player is still playing after the first evening, which ends at the title. The greeting and the first
+    /// stamp then wait until a new day: the game also asks for this page after a purchase, without showing it.
     /// </summary>
     static bool IsStillThere(Visit visit)
     {
@@ -52,14 +52,14 @@ static class HomeCalls
         return came - end < s_evening && visit.DayOf(came) == visit.DayOf(end);
     }
 
-    /// <summary>The first visit of a day brings its gifts; the answer tells which.</summary>
+    /// <summary>Gives the gifts for the first visit of a day, and names them in the answer.</summary>
     static void GiveBonuses(Visit visit, Api.Mypage.Mypage.Response.Main answer)
     {
         var (data, notes, limited) = (visit.House.Data, visit.Player.Notes, answer.m_loginbonus_limited!);
         notes.running_days = notes.bonus_day == visit.DayBefore ? notes.running_days + 1 : 1;
         (notes.bonus_day, notes.bonus_days) = (visit.Day, notes.bonus_days + 1);
         visit.Did(Deed.Days);
-        // Of titles that came together only the last was told: one a day follows.
+        // Of titles that were earned together only the last was announced. The others follow, one a day.
         visit.Announce.last_get_title_id ??= visit.User.u_title?.LastOrDefault(title => title.receipt_flag == 0
             && notes.told_titles?.Any(told => told.id == title.title_id) != true)?.title_id;
         (answer.friend_flower_count, answer.friend_support_count, int posies) = visit.FriendsGifts();
@@ -79,12 +79,12 @@ static class HomeCalls
             Give(visit, "login", today.type, today.num, today.option_id);
             answer.u_loginbonus!.login_count = today.login_normal_count;
         }
-        // The client counts the days since the player came. Whoever stays away on a round one gets its gift afterwards.
+        // The client counts the days since the player registered. Gifts of days on which he was away come afterwards.
         int days = (visit.Now - ServerDate.Read(visit.User.in_date!).Date).Days + 1;
         var milestones = data.m_loginbonus_just!.Where(row => row.just_num > notes.counted_days && row.just_num <= days)
             .ToList();
         answer.u_loginbonus_just!.login_count = milestones.LastOrDefault()?.just_num;
-        // The greeting tells of one. Those before it come as presents, which say what they are for.
+        // The greeting shows only the last gift. Those before it come as presents, which say what they are for.
         foreach (var milestone in milestones)
             Give(visit, "login_days", milestone.type, milestone.num, milestone.option_id, milestone.just_num,
                 milestone != milestones[^1]);
@@ -102,7 +102,7 @@ static class HomeCalls
         answer.m_loginbonus_limited = [.. limited.Select(row => Shown(row, visit.Now))];
     }
 
-    /// <summary>The client shows the bonus's dates as they come.</summary>
+    /// <summary>Copies a bonus, with its dates written as the client shows them.</summary>
     static MLoginbonusLimitedObject Shown(MLoginbonusLimitedObject row, DateTime now)
     {
         var shown = Wire.Copy(row);

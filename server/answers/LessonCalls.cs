@@ -4,7 +4,7 @@ using Resume = Comm.Core.Api.Lesson.Resume.Response;
 namespace Quorel.Server.Answers;
 
 /// <summary>
-/// A lesson from its start to its end. Its token changes with every turn, so that none is played twice.
+/// Answers the calls of a lesson. Its token changes with every turn, so that no turn is played twice.
 /// </summary>
 static class LessonCalls
 {
@@ -54,7 +54,7 @@ static class LessonCalls
         var show = turn.Story == 0 && note.turns == note.show_turn
             ? visit.OpenShow(lesson.program_id, visit.SpotOf(lesson))
             : null;
-        // A turn leads to one place at most.
+        // A turn leads to one story or show at most.
         bool news = turn.Story == 0 && show is null && visit.HearNews(lesson, note);
         return new Step.Main
         {
@@ -125,7 +125,7 @@ static class LessonCalls
             visit.User.main_tutorial_id = TutorialStep.AfterLesson;
         return new Api.Lesson.End.Response.Main
         {
-            // Nobody shows the first time's reward by itself, so it's told with the finds.
+            // The client doesn't show the reward for the first time by itself, so the reward is told with the finds.
             lesson_clear = Together(result.Finds, result.First), lesson_first_clear = result.First,
             lesson_mission_achievement = result.Missions,
             lesson_mission_all_achievement = result.AllMissions,
@@ -135,7 +135,7 @@ static class LessonCalls
         };
     }
 
-    /// <summary>Back into the lesson, from a story, another screen or another day.</summary>
+    /// <summary>Leads back into the lesson, from a story, another screen or another day.</summary>
     static Answer<Resume.Main> Return(Visit visit, Api.Lesson.Resume.Request.Main request)
     {
         if (Current(visit, request.program_id, request.lesson_id) is not var (lesson, note, unit))
@@ -174,7 +174,7 @@ static class LessonCalls
         };
     }
 
-    /// <summary>The partner's story has been read, or the news.</summary>
+    /// <summary>Notes that the partner's story or the news of an event has been read.</summary>
     static Answer<Api.Lesson.Advend.Response.Main> Read(Visit visit, Api.Lesson.Advend.Request.Main request)
     {
         if (Current(visit, request.program_id, request.lesson_id) is not var (_, note, _)
@@ -194,7 +194,7 @@ static class LessonCalls
     }
 
     /// <summary>
-    /// All turns of a lesson that was finished before, at once. The partner stays at home: his stories want to be read.
+    /// Plays all turns of a lesson that was finished before. The partner stays away: his stories want to be read.
     /// </summary>
     static Answer<Api.Lesson.Sweep.Response.Main> Sweep(Visit visit, Api.Lesson.Sweep.Request.Main request)
     {
@@ -209,12 +209,12 @@ static class LessonCalls
         var turns = Enumerable.Range(0, lesson.max_lesson_count)
             .Select(_ => visit.TakeTurn(lesson, note, unit, partnerComes: false).Growth).ToList();
         var result = visit.FinishLesson(lesson, note, unit);
-        // An event's show waits on its page.
+        // The show that a lesson of an event opens waits on the event's page.
         if (visit.ShowTurn(lesson) > 0) visit.OpenShow(lesson.program_id, visit.SpotOf(lesson));
         return new Api.Lesson.Sweep.Response.Main
         {
-            // This answer has no room of their own for missions, so their pearls are told with the finds. So are those
-            // of the top rank, where nobody rises any more, and what an event gives for its points.
+            // This answer has no fields for the pearls of missions, for rewards past the top rank, and for what an
+            // event gives for its points. All of them are told with the finds.
             lesson_clear = Together([result.Finds, result.Missions, result.AllMissions, result.EventRewards,
                 .. turns.Where(static growth => growth.PastLast).Select(static growth => growth.Rewards)]),
             rank_up_flag = Flag(turns.Any(growth => growth.Ranks > 0)),
@@ -242,7 +242,7 @@ static class LessonCalls
             over_flag = some.Max(static one => one.over_flag)
         };
 
-    /// <summary>A lesson that the player may begin now.</summary>
+    /// <summary>Finds a lesson that the player may begin now; else null.</summary>
     static MProgramLessonObject? Find(Visit visit, int program, int lesson)
     {
         var master = visit.House.Master;

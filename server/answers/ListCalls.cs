@@ -1,8 +1,8 @@
 namespace Quorel.Server.Answers;
 
 /// <summary>
-/// Calls that only hand out a list, or note that its new entries were seen. The tables themselves are put in by their
-/// names.
+/// Answers the calls that only hand out a list, or note that its new entries were seen. The tables themselves are put
+/// into the answers by their names.
 /// </summary>
 static class ListCalls
 {

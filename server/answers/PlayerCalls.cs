@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Server.Answers;
 
-/// <summary>The player himself: names, tutorial, titles, options, notices seen.</summary>
+/// <summary>Answers the calls about the player: names, tutorial, titles, options, notices seen.</summary>
 static partial class PlayerCalls
 {
     const int NameLength = 10, HeroineLength = 5, CommentLength = 60, LargestLetter = 4;
@@ -63,7 +63,7 @@ static partial class PlayerCalls
         return new Api.Player.Update.Response.Main();
     }
 
-    /// <summary>Letters count whole, but none may carry a tower of accents.</summary>
+    /// <summary>Whether the text can be a name. A letter with accents counts as one, but may have only a few.</summary>
     static bool IsName(string? name, int length)
     {
         if (string.IsNullOrWhiteSpace(name) || Control().IsMatch(name)) return false;
@@ -80,7 +80,7 @@ static partial class PlayerCalls
         if (request.main_tutorial_id is { } step && user.main_tutorial_clear_flag == 0)
         {
             user.main_tutorial_id = Math.Max(user.main_tutorial_id, step);
-            // Whoever has skipped the first episodes may still want to read on.
+            // A player who has skipped the first episodes can still read on from here.
             visit.OpenEpisode(1, TutorialStep.Episode(user.main_tutorial_id));
             if (step >= TutorialStep.End)
             {

@@ -4,10 +4,10 @@ using Scout = Quorel.Core.Sys.ScoutType;
 
 namespace Quorel.Server.Answers;
 
-/// <summary>Drawing cards. The odds are those of the house's list for each draw.</summary>
+/// <summary>Answers the calls that draw cards. The odds stand in the server's table for each draw.</summary>
 static class ScoutCalls
 {
-    // texts of the shop's history
+    // The numbers of texts in the history of the shop.
     const int OneDraw = 2568, TenDraws = 2569, OneBought = 2570, TenBought = 2583;
     const int LongestHistory = 100;
 
@@ -81,7 +81,7 @@ static class ScoutCalls
         }
     }
 
-    /// <summary>A chosen card for a ticket or a medal.</summary>
+    /// <summary>Gives a card that the player chose, for a ticket or a medal.</summary>
     static Answer<Api.Scout.Change.Response.Main> Choose(Visit visit, Api.Scout.Change.Request.Main request)
     {
         if (Find(visit, request.scout_id) is not { } scout || visit.House.Card(request.card_id) is not { } card)
@@ -105,7 +105,7 @@ static class ScoutCalls
         return new Api.Scout.Change.Response.Main { scout = Hand(visit, scout, [card]) };
     }
 
-    /// <summary>A draw that is open to the player now.</summary>
+    /// <summary>Finds a draw that is open to the player now; else null.</summary>
     static MScoutObject? Find(Visit visit, int id)
     {
         if (visit.House.Master.m_scout!.FirstOrDefault(row => row.scout_id == id) is not { } scout

@@ -2,13 +2,13 @@ using Got = Comm.Core.Api.Shop.Support.Response.GetList.GetListObject;
 
 namespace Quorel.Server.Answers;
 
-/// <summary>Pearls for money, and food, chairs and experience for pearls.</summary>
+/// <summary>Answers the calls of the shop, for pearls, food, experience and places for cards.</summary>
 static class ShopCalls
 {
     const int ByItem = 1;
     const int LpFood = 1, SpFood = 2, Book = 3;
     const int PearlsForLp = 5, ChairStep = 5, MostOpenOrders = 20;
-    // texts of the history
+    // The numbers of texts in the history of spent pearls.
     const int ForLp = 1466, ForSp = 1467, ForChairs = 1469;
     static readonly int[] s_wholeSp = [7, 37];
     static readonly string[] s_bought = ["u_status", "u_product", "u_product_bonus"];
@@ -28,7 +28,7 @@ static class ShopCalls
         calls.On(Calls.ShopAndroidverify,
             (visit, request) => Verify(visit, request.purchase_data, request.signature,
                 new Api.Shop.Androidverify.Response.Main { purchase_token = request.purchase_data }));
-        // The stores of both makers are one here.
+        // The stores of both makers of phones are served alike.
         calls.On(Calls.ShopIosverify,
             (visit, request) => request.receipt?.Split(' ') is [var number, var sign]
                 ? Verify(visit, number, sign, new Api.Shop.Iosverify.Response.Main())
@@ -95,7 +95,7 @@ static class ShopCalls
         };
     }
 
-    /// <summary>Uses things up, when they are of the kind, there, and still good.</summary>
+    /// <summary>Uses up some items, if the player has them, they have this effect, and they are still good.</summary>
     static enStatusCode Eat(Visit visit, int? id, int count, int effect, out MItemObject? item)
     {
         item = visit.House.Item(id ?? 0);
@@ -117,7 +117,7 @@ static class ShopCalls
 
     static Answer<Api.Shop.Support.Response.Main> History(Visit visit) => new Api.Shop.Support.Response.Main
     {
-        // What was given has no price.
+        // Pearls that were given have no price.
         get_list = [.. (visit.Player.Notes.orders ?? []).Where(order => order.is_paid == 1)
             .Select(order => (order.date, product:
                 visit.House.Master.m_product!.First(row => row.product_id == order.product)))
@@ -155,7 +155,7 @@ static class ShopCalls
             number = $"{visit.User.player_id}-{Codes.New()}", sign = Codes.New(), date = visit.NowText,
             product = product!.product_id
         };
-        // Whoever looks at the till and goes leaves an order behind each time.
+        // A player who opens the payment and leaves makes an order each time, so old unpaid orders are dropped.
         visit.Player.Notes.orders = [order,
             .. (visit.Player.Notes.orders ?? []).Where((old, place) => old.is_paid == 1 || place < MostOpenOrders)];
         return new Api.Shop.Nimbocreateorder.Response.Main
@@ -166,8 +166,8 @@ static class ShopCalls
     }
 
     /// <summary>
-    /// Somebody hasn't seen how a payment ended, and shows the signed order. If it was paid, the answer brings what it
-    /// gave.
+    /// Answers a client that hasn't seen how a payment ended and shows the signed order. If the order was paid, the
+    /// answer brings what it gave.
     /// </summary>
     static Answer<TBody> Verify<TBody>(Visit visit, string? number, string? sign, TBody answer) where TBody : class
     {
@@ -179,19 +179,21 @@ static class ShopCalls
         return answer;
     }
 
-    /// <summary>Money arrives between two calls, so the next one that can brings the news.</summary>
+    /// <summary>Sends the tables that a payment changes. The payment itself arrives between two calls.</summary>
     public static void SendBought(Visit visit)
     {
         foreach (string table in s_bought) visit.Player.Send(table);
     }
 
     /// <summary>
-    /// Whether the order is paid or still can be: others for the same thing may have been paid since.
+    /// Whether the order is paid or still can be: other orders for the same product may have been paid since.
     /// </summary>
     public static bool CanPay(Visit visit, OrderNote order) =>
         order.is_paid == 1 || Product(visit, (int)order.product).Status == enStatusCode.OK;
 
-    /// <summary>Takes the money for an order and gives what it brings, once, however often the till says so.</summary>
+    /// <summary>
+    /// Marks an order as paid and gives what it brings, once for all calls. False when it can't be paid any more.
+    /// </summary>
     public static bool Settle(Visit visit, OrderNote order)
     {
         if (order.is_paid == 1) return true;
@@ -213,8 +215,8 @@ static class ShopCalls
     }
 
     /// <summary>
-    /// Tells whether an order was paid. What it brought comes with the next home page, for which this answer has no
-    /// room.
+    /// Tells whether an order was paid. What the order brought comes with the next home page, as this answer has no
+    /// room for it.
     /// </summary>
     static Answer<Api.Shop.CheckGameServerPayResule.Response.Main> Tell(Visit visit,
         Api.Shop.CheckGameServerPayResule.Request.Main request)

@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Digest shows, duels, outings and whole plays.</summary>
+/// <summary>Answers the calls of digest shows, duels, outings and whole plays.</summary>
 static class ShowCalls
 {
     const int MostSp = 5, Tossed = 4, HarderFrom = 3;
@@ -29,7 +29,7 @@ static class ShowCalls
         calls.On(Calls.OutingOpen, OpenSpot);
         calls.On(Calls.OutingRetire, (visit, request) =>
         {
-            // The one that is always open only forgets its spot.
+            // The outing that is always open only forgets its spot.
             foreach (var row in visit.User.u_program_outing ?? [])
                 if ((row.program_id, row.outing_id) == (request.program_id, request.outing_id))
                     (row.showing_flag, row.spot_id) = (visit.House.Master.m_program_outing!
@@ -51,7 +51,7 @@ static class ShowCalls
         return new Api.Program.Select.Response.Main();
     }
 
-    /// <summary>What every show needs: strength, a whole unit, a guest, and points that are right.</summary>
+    /// <summary>What all shows are checked for: enough SP, a whole unit, a guest, and points that are right.</summary>
     sealed record Checked(enStatusCode Status, bool Unjust, Visit.Performer[] Unit, ShowEstimate.CalculationValue Worth,
         bool Linked)
     {
@@ -95,13 +95,13 @@ static class ShowCalls
         if (visit.GainFromShow(stage, check.Unit, request.use_sp, check.Linked, great: worth) is { } gain)
             (answer.event_point_achievement, answer.boost_event_point, answer.boost_set_event_point,
                 answer.link_special_event_point) = (gain.Rewards, gain.Boost, gain.Set, gain.Link);
-        // In an extra show it only holds the torch.
+        // In an extra show the camp's card learns nothing.
         if (stage is { IsCamp: true, Event: { } camp } && request.support_friend_id is null or 0
             && show.performance_type != (int)Sys.DigestType.Emergency) visit.TrainOnStage(camp);
         own.performed_satisfy_point += (uint)request.satisfy_point;
         if (own.performed_satisfy_point < own.need_satisfy_point) return answer;
 
-        // An encore begins at any level, and may be chosen once more.
+        // An encore begins at any level and may come again, so the level doesn't tell a first success.
         bool first = isEncore
             ? Rows.Ensure(ref visit.Player.Notes.encores, note => note.id == show.performance_id,
                 () => new() { id = show.performance_id })
@@ -135,7 +135,7 @@ static class ShowCalls
         var check = Check(visit, stage, request.use_sp, request.used_deck_no, request.u_deck_performance,
             request.support_friend_id, request.card_id, worth =>
             {
-                // the client rolls whether the ad-libs come off
+                // The client decides by chance which ad-libs succeed, so any of these sums may be right.
                 var (points, lead, guest) = worth.Duel;
                 return new[] { points, points + lead, points + guest, points + lead + guest }.Any(sum => sum
                     * ShowEstimate.Boosts[request.use_sp] == request.get_gauge_point);
@@ -154,7 +154,7 @@ static class ShowCalls
         {
             over_act_list = steps, over_act_coefficient = great,
             event_point_achievement = gain?.Rewards,
-            // There is one line for all that favoured cards bring, a set of them included.
+            // The answer has one field for all that favoured cards bring, a set of them included.
             boost_event_point = gain?.Boost + (gain?.Set ?? 0),
         };
         if (request.get_gauge_point < own.need_clear_point)
@@ -163,7 +163,7 @@ static class ShowCalls
             return answer;
         }
         bool first = own.etude_level == 1;
-        // A present, so that whoever closes the game before the end finds it, too.
+        // The reward comes as a present, so that a player who closes the game before the end finds it, too.
         if (first)
             answer.etude_first_clear = visit.Give(visit.House.Reward(Occasion.DuelFirst), visit.Label("duel_first"),
                 asPresent: true);
@@ -171,7 +171,7 @@ static class ShowCalls
             visit.House.Master.m_program_etude!.First(row => (row.program_id, row.etude_id)
                 == (request.program_id, request.etude_id)).max_etude_level);
         own.showing_flag = 0;
-        // After a first victory the hat always goes round, so that everybody meets it.
+        // After a first victory there are always tips, so that every player gets to know them.
         if (stage.Event is not { } one || !first && !visit.Chance(visit.House.Rule("tipping"))) return answer;
         answer.tipping_flag = 1;
         answer.tipping_chara_icon_list = [.. Enumerable.Range(0, Tossed).Select(_ => visit.Random.Next(1, Tossed + 1))];
@@ -179,7 +179,7 @@ static class ShowCalls
         return answer;
     }
 
-    /// <summary>Exchanges some of the four tossed cards, once.</summary>
+    /// <summary>Exchanges some of the four tip cards, once, and pays the tips.</summary>
     static Answer<Api.Tipping.Change.Response.Main> ChangeTips(Visit visit, Api.Tipping.Change.Request.Main request)
     {
         if (visit.Player.Notes.hat is not { } hat || hat.event_id != request.event_id) return enStatusCode.BadRequest;
@@ -201,7 +201,7 @@ static class ShowCalls
         var outing = visit.House.Master.m_program_outing!.First(row => (row.program_id, row.outing_id)
             == (request.program_id, request.outing_id));
         if (!visit.IsShown(own.showing_flag, own.outing_limited_date)) return enStatusCode.TimeOver;
-        // The one that is always open begins when the event is over, and leads everywhere.
+        // The outing that is always open begins when the event is over, and leads to every spot.
         bool free = outing.outing_type == (int)Sys.OutingType.Close;
         if (visit.TripOf(outing.program_id) is not { } trip || visit.IsRunning(trip) == free)
             return enStatusCode.TimeOver;
@@ -231,7 +231,7 @@ static class ShowCalls
         var spot = visit.User.u_event_outing_spot!.First(row => (row.event_id, row.spot_id)
             == (trip.event_id, request.spot_id));
         spot.clear_flag = 1;
-        // Whoever has come so far may go on to harder ones.
+        // From this spot on, the player may go on to harder outings.
         var points = visit.User.u_event!.First(row => row.event_id == trip.event_id);
         if (request.spot_id >= HarderFrom) points.add_performance_level_flag = 1;
         own.outing_level = Math.Min(own.outing_level + 1,
@@ -254,7 +254,7 @@ static class ShowCalls
         visit.User.u_event_outing_spot?.Any(row => (row.event_id, row.spot_id, row.open_flag)
             == (trip, spot, 1)) == true;
 
-    /// <summary>The next spot opens when the one before was a success.</summary>
+    /// <summary>Opens the next spot of an outing event, if the outing to the spot before was a success.</summary>
     static Answer<Api.Outing.Open.Response.Main> OpenSpot(Visit visit, Api.Outing.Open.Request.Main request)
     {
         var spots = visit.User.u_event_outing_spot ?? [];
@@ -275,7 +275,7 @@ static class ShowCalls
         };
     }
 
-    /// <summary>A whole play costs tickets and has no score.</summary>
+    /// <summary>Starts a whole play, which costs tickets and has no score.</summary>
     static Answer<Api.Theater.Start.Response.Main> Play(Visit visit, Api.Theater.Start.Request.Main request)
     {
         if (visit.House.Master.m_program_theater!.FirstOrDefault(row => (row.program_id, row.theater_id)
@@ -300,7 +300,7 @@ static class ShowCalls
             : null;
         return new Api.Theater.Start.Response.Main
         {
-            // A present, so that whoever closes the game before the last curtain finds it, too.
+            // A present is also found by a player who closes the game before the last curtain.
             theater_first_clear = first
                 ? visit.Give(visit.House.Reward(Occasion.PlayFirst), visit.Label("play_first"), asPresent: true)
                 : null,

@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Everything a client asks for before its first screen.</summary>
+/// <summary>Answers the calls that a client makes before its first screen.</summary>
 static class StartCalls
 {
     const int TermsRevision = 1;

@@ -1,7 +1,7 @@
 namespace Quorel.Server.Answers;
 
 /// <summary>
-/// Reading stories. The first reading pays, opens what follows, and may put a picture into the album.
+/// Answers the calls for stories that were read. The first reading pays, opens what follows, and may give a picture.
 /// </summary>
 static class StoryCalls
 {
@@ -34,7 +34,7 @@ static class StoryCalls
             user.clear_section_id = Math.Max(user.clear_section_id, section);
         if (request.act_id == 1)
             user.main_tutorial_id = TutorialStep.AfterEpisode(request.episode_id, user.main_tutorial_id);
-        // Up to an episode: whoever has skipped some reads them later.
+        // A title needs all episodes up to a certain one: a player who has skipped some may read them later.
         var read = user.u_story_episode.Where(row => row.act_id == request.act_id && row.read_flag == 1).ToArray();
         visit.EarnTitles("read", value => value!.Split(' ') is [_, var act, var last]
             && int.Parse(act) == request.act_id
@@ -88,7 +88,7 @@ static class StoryCalls
         return new Api.Story.Campbackstage.Response.Main { story_first_read = Reward(visit, Occasion.ReadCamp) };
     }
 
-    /// <summary>Bookmarks open an episode of an event that is over.</summary>
+    /// <summary>Opens an episode of an event that is over, for bookmarks.</summary>
     static Answer<Api.Story.Eventopen.Response.Main> Open(Visit visit, Api.Story.Eventopen.Request.Main request)
     {
         if (visit.House.Master.m_story_event_episode!.FirstOrDefault(row => (row.event_story_id,

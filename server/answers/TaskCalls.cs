@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Rewards for missions. They go to the presents.</summary>
+/// <summary>Answers the calls that collect rewards for missions. The rewards go to the present box.</summary>
 static class TaskCalls
 {
     public static void Add(CallTable calls)
@@ -20,7 +20,7 @@ static class TaskCalls
             task_limited_achievement = visit.PayMissions(MissionList.Limited,
                 (request.task_limited_id_list ?? []).Contains)
         });
-        // Every finished panel, and the whole board in the visit that completes it.
+        // This pays every finished mission of the beginners' board, and the whole board as soon as it is complete.
         calls.On(Calls.TaskRookie, static visit => new Api.Task.Rookie.Response.Main
         {
             task_rookie_achievement = visit.PayMissions(MissionList.Newcomer,

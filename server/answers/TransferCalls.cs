@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Quorel.Server.Answers;
 
-/// <summary>Taking a player from one device or account to another.</summary>
+/// <summary>Answers the calls that take a player from one device or account to another.</summary>
 static class TransferCalls
 {
     const int Linked = 2, NotLinked = 0, TriesAnHour = 10;
@@ -26,11 +26,11 @@ static class TransferCalls
         calls.On(Calls.TransferRegister, Register, open: true);
         calls.On(Calls.TransferSnschange, Link);
         calls.On(Calls.TransferSnscancel, Unlink);
-        // The page that was closed has no partner here, so it has brought nobody over.
+        // The page of the other service doesn't exist here, so closing it has never brought a player over.
         calls.On(Calls.TransferSnsregister, _ => new Api.Transfer.Snsregister.Response.Main(), open: true);
     }
 
-    /// <summary>The code is looked at, or a new one given; the old one is worthless from then on.</summary>
+    /// <summary>Notes that the player has looked at the transfer code, or replaces it by a new one.</summary>
     static Answer<Api.Transfer.Change.Response.Main> Change(Visit visit, Api.Transfer.Change.Request.Main request)
     {
         if (request.task_rookie_flag == 1) visit.Did(Deed.TransferCode);
@@ -55,7 +55,7 @@ static class TransferCalls
         };
     }
 
-    /// <summary>Whoever guesses at codes soon has to wait.</summary>
+    /// <summary>Finds the player by a transfer code. After some wrong codes an account has to wait.</summary>
     static enStatusCode Find(Visit visit, uint publicId, string? code, out Player? player)
     {
         player = null;

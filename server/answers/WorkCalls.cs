@@ -1,6 +1,6 @@
 namespace Quorel.Server.Answers;
 
-/// <summary>Shifts in town. What the client counted is believed as far as the place can give it in that time.</summary>
+/// <summary>Answers the calls of shifts. Counts of the client are believed if the place can give so much.</summary>
 static class WorkCalls
 {
     const int Arbeit = 3, CoinsUp = 1, FindsUp = 2;
@@ -39,7 +39,7 @@ static class WorkCalls
                 == (request.workarea_id, request.workspot_id)) is not { } place)
             return enStatusCode.Conflict;
         var things = place.random_reward_item!.item_event_info!;
-        // Every level of a place pays exactly so much, and nobody catches more.
+        // At every level of difficulty, this is all that a shift at the place can bring.
         int most = things.First(thing => thing.type == (int)ItemType.Coin).num,
             finds = (int)visit.House.Rule("shift_finds");
         bool tooSoon = (visit.Now - ServerDate.Read(shift.date!)).TotalSeconds < visit.House.Rule("shift_seconds") - 1;
@@ -56,7 +56,7 @@ static class WorkCalls
         visit.Status.play_work_count++;
         visit.Did(Deed.Shifts);
         RememberPair(visit, own);
-        // Campaigns add to what was caught. The coins stand first, for they are counted up.
+        // Campaigns add to what was caught. The coins stand first, as the client counts them up.
         int coins = (int)(request.get_coin * visit.Campaign(Arbeit, CoinsUp)),
             caught = (int)(request.get_item_count * visit.Campaign(Arbeit, FindsUp));
         var found = Enumerable.Range(0, caught)
@@ -71,7 +71,7 @@ static class WorkCalls
         };
     }
 
-    /// <summary>A row for each pair that worked there, with a bit for each of the two.</summary>
+    /// <summary>Keeps a row for each pair that worked at the place, with a bit for each character.</summary>
     static void RememberPair(Visit visit, UWorkspotObject place)
     {
         var pair = visit.User.u_deck_workspot![0];

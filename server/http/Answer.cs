@@ -1,6 +1,6 @@
 namespace Quorel.Server.Http;
 
-/// <summary>What a call comes to: its content, or the status that says why there is none.</summary>
+/// <summary>The result of a call: its content, or the status that says why there is none.</summary>
 public readonly record struct Answer<TBody>(enStatusCode Status, TBody? Body) where TBody : class
 {
     public static implicit operator Answer<TBody>(TBody body) => new(enStatusCode.OK, body);

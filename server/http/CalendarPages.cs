@@ -5,11 +5,11 @@ using System.Text.RegularExpressions;
 namespace Quorel.Server.Http;
 
 /// <summary>
-/// Pages that know the calendar. What stands between <c>&lt;!--102 open--&gt;</c> and <c>&lt;!--end--&gt;</c> is there
-/// while event 102 runs; "over" is the time after its end, and a vote has "before", "first" and "final", by the counts
-/// that have been read out. Its candidates stand in the order of that count. What begins with
-/// <c>&lt;!--newcomer--&gt;</c> is for the first day of a player, and knows the name; <c>&lt;!--nine--&gt;</c> for the
-/// days after it. Both go when the first nine are done.
+/// Writes web pages that follow the calendar. Text between <c>&lt;!--102 open--&gt;</c> and <c>&lt;!--end--&gt;</c> is
+/// shown while event 102 runs; "over" is the time after its end, and a vote has "before", "first" and "final", by the
+/// counts that have been read out. The candidates of a vote stand in the order of that count. Text that begins with
+/// <c>&lt;!--newcomer--&gt;</c> is for a player's first day, and knows the name; <c>&lt;!--nine--&gt;</c> is for the
+/// days after that. Both are left out when the first nine missions are done.
 /// </summary>
 sealed partial class CalendarPages(GameServer server, PlayerStore store)
 {
@@ -46,13 +46,13 @@ sealed partial class CalendarPages(GameServer server, PlayerStore store)
         }
     });
 
-    /// <summary>For whom, of those who are new.</summary>
+    /// <summary>The mark of the text for this player; empty when the first nine missions are done.</summary>
     static string Who(Player reader) =>
         MissionList.Newcomer.Own(reader.User).Any(static own => own.Id == MissionList.WholeBoard && own.IsReceived) ? ""
         : reader.Notes.bonus_days <= 1 ? "newcomer"
         : "nine";
 
-    /// <summary>Pages don't hear the number of a player without an account.</summary>
+    /// <summary>Finds the player who reads a page. For a player without an account, pages get no id.</summary>
     Player? Reader(string account) =>
         store.Use(() => store.FindOrBegun(account == "" ? Guid.Empty.ToString() : account));
 

@@ -6,7 +6,7 @@ using Quorel.Server.Answers;
 
 namespace Quorel.Server.Http;
 
-/// <summary>Takes a call from its bytes to its answer: one at a time, each whole or not at all.</summary>
+/// <summary>Answers calls, from bytes to bytes: one at a time, each carried out as a whole or not at all.</summary>
 sealed class CallEndpoint(GameServer server, PlayerStore store)
 {
     const string Json = "application/x-json", MessagePack = "application/x-msgpack";
@@ -60,8 +60,8 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     }
 
     /// <summary>
-    /// Stands in for the house that takes the money: it hears here what an order costs and brings, and says that it was
-    /// paid. The pearls are there from then on, whether or not the game still asks for them.
+    /// Serves the stand-in for the payment service: GET tells what an order costs and brings, POST pays it. The player
+    /// has the pearls from then on, whether or not the game still asks for them.
     /// </summary>
     public async Task Pay(HttpContext context, string number)
     {
@@ -111,7 +111,7 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
                 if (visit.Player is null && !call.Open)
                     return (Refuse(enStatusCode.RequiredPlayerInfo, "Nobody is registered under this account"), false);
 
-                // a client that got no answer asks again with the same id; the first call of a run always has the id 0
+                // A client that got no answer asks again with the same id. The first call of a run always has the id 0.
                 var name = caller.RequestId is "" or "0"
                     ? null
                     : $"{caller.RequestId} {path} {Convert.ToHexString(MD5.HashData(request))}";
@@ -161,12 +161,12 @@ sealed class CallEndpoint(GameServer server, PlayerStore store)
     }
 
     /// <summary>
-    /// Whether an unknown account begins with a player. Before anybody has signed in, that is so only in plays and
-    /// tests, where players aren't kept.
+    /// Whether an unknown account begins with a player. Before the player has signed in, that is so only in plays and
+    /// tests, where players aren't saved.
     /// </summary>
     bool Begins(string account) => account != "" && (server.Options.DataFolder is null || !IsNobody(account));
 
-    /// <summary>Before anybody has signed in, a client asks as this account.</summary>
+    /// <summary>Whether this is the account that a client names before the player has signed in.</summary>
     static bool IsNobody(string account) => account == "" || account == Guid.Empty.ToString();
 
     byte[] Refuse(enStatusCode status, string why, string? file = null, int line = 0, string? message = null) =>

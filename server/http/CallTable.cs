@@ -3,12 +3,12 @@ using Comm.Core.Api;
 
 namespace Quorel.Server.Http;
 
-/// <summary>Who answers which call. Each feature adds its own.</summary>
+/// <summary>The functions that answer the calls, by path. Each feature adds its own.</summary>
 public sealed class CallTable
 {
-    /// <param name="Open">Whether it is for everybody, or only for players that the server knows.</param>
-    /// <param name="Ends">Whether it ends something that was begun before, such as a lesson. It is then answered even
-    /// when a new day has begun; other calls are refused until the player has come in again.</param>
+    /// <param name="Open">Whether the call is open to all clients, or only to players that the server knows.</param>
+    /// <param name="Ends">Whether the call ends something that was begun before, such as a lesson. It is then answered
+    /// even when a new day has begun; other calls are refused until the player has come in again.</param>
     public sealed record Entry(bool Open, Func<Visit, ReadOnlyMemory<byte>, Root> Answer, bool Ends = false);
 
     readonly Dictionary<string, Entry> m_entries = [];
@@ -30,7 +30,7 @@ public sealed class CallTable
             m_entries.Add(call.Path,
                 new(open, (visit, request) => new Root { status_code = (int)answer(visit, Read<TRequest>(request)) }));
 
-    /// <summary>No call has an empty place in a list of records, so nobody needs to expect one.</summary>
+    /// <summary>Reads a request. A null in a list of records is refused, so that no call has to expect one.</summary>
     static TRequest Read<TRequest>(ReadOnlyMemory<byte> bytes) where TRequest : class, IMessage, new()
     {
         var request = Wire.Unpack<TRequest>(bytes);

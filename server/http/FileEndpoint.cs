@@ -6,24 +6,24 @@ using Microsoft.Net.Http.Headers;
 namespace Quorel.Server.Http;
 
 /// <summary>
-/// Serves the packed content, whole or from a byte on. Whatever resource version an address names, there is one: the
-/// packed one. What only the house knows lies in the folder "server" and stays there.
+/// Serves the packed content, whole or from a byte on. An address may name any resource version, but there is only the
+/// packed one. The folder "server" isn't served: it holds the tables that players mustn't see.
 /// </summary>
 sealed partial class FileEndpoint(string folder, CalendarPages pages)
 {
     readonly string m_folder = Path.GetFullPath(folder) + Path.DirectorySeparatorChar;
 
     /// <summary>
-    /// After so long the client hears that the file is still to come, before it takes the line for dead.
+    /// The time after which a client hears that its file is still to come, before it takes the connection for dead.
     /// </summary>
     static readonly TimeSpan s_patience = TimeSpan.FromSeconds(2);
 
     /// <summary>
-    /// Whoever makes the files says so every second. After this long without a word they won't come any more.
+    /// The program that makes the files touches a marker every second. When it is older than this, no more will come.
     /// </summary>
     static readonly TimeSpan s_silence = TimeSpan.FromMinutes(1);
 
-    /// <summary>What may still be made after the first start.</summary>
+    /// <summary>The folders whose files may still be made after the first start.</summary>
     static readonly string[] s_made = ["resource/", "banner/", "scout/"];
 
     public async Task Answer(HttpContext context)
@@ -65,7 +65,7 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
             await response.SendFileAsync(file.FullName, start, response.ContentLength, context.RequestAborted);
     }
 
-    /// <summary>The details of each draw are a page of their own.</summary>
+    /// <summary>Gives the path of the requested file. The details of each draw are a page of their own.</summary>
     static string PageOf(HttpRequest request)
     {
         string path = request.Path;
@@ -85,15 +85,15 @@ sealed partial class FileEndpoint(string folder, CalendarPages pages)
     }
 
     /// <summary>
-    /// Right after the first start much is still being made. Whoever asks for such a file waits for it, and it is made
-    /// next. If that takes long, they hear when to ask again.
+    /// Waits for a file that is still being made, as many are right after the first start, and asks for it to be made
+    /// next. If that takes long, the status tells the client to ask again.
     /// </summary>
     async Task<(FileInfo? File, int Otherwise)> Coming(string address, CancellationToken gone)
     {
         string name = Version().Replace(address, "");
         for (var waited = Stopwatch.StartNew(); ; await Task.Delay(100, gone))
         {
-            // in this order: the last files come just before the sign goes
+            // The marker is looked at before the file, as the last files come just before the marker goes.
             bool isComing = s_made.Any(name.StartsWith) && new FileInfo(m_folder + "coming") is { Exists: true } sign
                 && DateTime.UtcNow - sign.LastWriteTimeUtc < s_silence;
             if (Find(address) is { } file) return (file, StatusCodes.Status200OK);

@@ -3,7 +3,7 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Quorel.Server.Http;
 
-/// <summary>Sends calls one way and files the other.</summary>
+/// <summary>Passes calls and payments to one endpoint and requests for files to the other.</summary>
 sealed class HttpApplication(CallEndpoint calls, FileEndpoint files) : IHttpApplication<HttpContext>
 {
     public HttpContext CreateContext(IFeatureCollection features) => new DefaultHttpContext(features);

@@ -1,53 +1,53 @@
 namespace Quorel.Server.Players;
 
-/// <summary>What the house remembers of a player and never sends.</summary>
+/// <summary>What the server remembers of a player and never sends.</summary>
 [Message]
 public partial class Notes
 {
-    /// <summary>Up to when LP and SP are counted.</summary>
+    /// <summary>The time up to which LP and SP are counted.</summary>
     public string? stamina_date;
-    /// <summary>The game day of the last entrance; it begins in the early morning.</summary>
+    /// <summary>The game day on which the player last came in; a day begins in the early morning.</summary>
     public string? day;
-    /// <summary>When that was.</summary>
+    /// <summary>The time at which the player last came in.</summary>
     public string? entrance;
     public long last_card_no, last_box_no, last_log_no;
-    /// <summary>The last present that was there when the player looked at them.</summary>
+    /// <summary>The number of the last present that was there when the player looked at the presents.</summary>
     public long seen_box_no;
-    /// <summary>Days with a log-in bonus: in all, running, and up to the end of the beginners' board.</summary>
+    /// <summary>Days with a log-in bonus: in all, in a row, and those with a beginners' bonus.</summary>
     public int bonus_days, running_days, rookie_days;
-    /// <summary>Days since the player came, up to the last bonus.</summary>
+    /// <summary>Days since the player registered, up to the last log-in bonus.</summary>
     public int counted_days;
     public string? bonus_day;
-    /// <summary>When the first evening ended.</summary>
+    /// <summary>The time at which the first evening ended.</summary>
     public string? evening_end;
     public LimitedBonusNote[]? limited_bonus;
     /// <summary>The round of the calendar in which the player's events are.</summary>
     public int round;
-    /// <summary>Cards put away; they take no chair.</summary>
+    /// <summary>Cards in the waiting room, which take no place in the company.</summary>
     public UCardObject[]? storage;
-    /// <summary>How often the player did what is counted.</summary>
+    /// <summary>How often the player has done each deed that is counted.</summary>
     public DeedNote[]? deeds;
     public IdNote[]? ended_events;
-    /// <summary>Titles that home has told of.</summary>
+    /// <summary>Titles that the home page has announced.</summary>
     public IdNote[]? told_titles;
     /// <summary>Cheers given at the vote, by the hour.</summary>
     public VoteNote[]? votes;
     /// <summary>Cards of camps in earlier rounds that still wait among the presents.</summary>
     public TrainedNote[]? trained;
-    /// <summary>Plays that were given once.</summary>
+    /// <summary>Whole plays that the player has staged.</summary>
     public IdNote[]? plays;
     /// <summary>Shows of encores that were a success.</summary>
     public IdNote[]? encores;
-    /// <summary>What was thrown in after the last duel, until it is paid.</summary>
+    /// <summary>The tips after the last duel, until they are paid.</summary>
     public HatNote? hat;
     /// <summary>Cleared event shows since the last urgent one.</summary>
     public int calm_shows;
     public LessonNote? lesson;
     public ShiftNote? shift;
     public FriendNote[]? friends;
-    /// <summary>Those with whom a friendship has ended. Today's flower counts when they are friends again.</summary>
+    /// <summary>Former friends who got a flower today, which still counts when they are friends again.</summary>
     public FriendNote[]? parted;
-    /// <summary>Pearls spent and packs bought, the latest first.</summary>
+    /// <summary>Pearls that were spent, the latest first, as in <see cref="orders"/>.</summary>
     public SpentNote[]? spent;
     public OrderNote[]? orders;
     /// <summary>Pearls given, the latest first.</summary>
@@ -65,7 +65,7 @@ public partial class TrainedNote
 
 [Message] public partial class IdNote { public int id; }
 
-/// <summary>Counted from then on.</summary>
+/// <summary>Cheers for one candidate, which are counted from a full hour on.</summary>
 [Message]
 public partial class VoteNote
 {
@@ -83,21 +83,21 @@ public partial class LessonNote
     public string? hash;
     public int turns, full_steam;
     /// <summary>
-    /// The place of whoever came last, the partner's at first, and how many of the same troupe came before in a row.
+    /// The place of the character who came last, 0 for the partner, and how many of one troupe came before in a row.
     /// </summary>
     public int on_stage, row;
     /// <summary>
     /// The turn in which the event's show opens, 0 for none, and how often the card in training came.
     /// </summary>
     public int show_turn, visits;
-    /// <summary>The partner's story that comes next, or 0.</summary>
+    /// <summary>The episode of the partner's story that is still to be read, or 0.</summary>
     public int story;
-    /// <summary>The same for the story that brings news from the event.</summary>
+    /// <summary>The episode with news from the event that is still to be read, or 0.</summary>
     public int special_story;
     public ItemEventInfoObject[]? finds;
 }
 
-/// <summary>Four cards, any of which the player can still swap.</summary>
+/// <summary>The four tip cards after a duel, any of which the player can still swap.</summary>
 [Message]
 public partial class HatNote
 {
@@ -105,11 +105,11 @@ public partial class HatNote
     public int[]? cards;
 }
 
-/// <summary>How the player stands with a neighbour.</summary>
+/// <summary>The relation between the player and a neighbour.</summary>
 [Message]
 public partial class FriendNote
 {
-    /// <summary>1 a friend, 2 asked by the player, 3 asking him.</summary>
+    /// <summary>1 for a friend, 2 for a neighbour whom the player asked, 3 for one who asked the player.</summary>
     public int state;
     public uint id;
     public string? date;
@@ -129,7 +129,7 @@ public partial class SpentNote
 
 [Message] public partial class GivenNote { public string? date; public uint count; }
 
-/// <summary>An order of pearls. The price and what it brings are the house's, whatever the client says.</summary>
+/// <summary>An order of pearls. Its price and content stand in the server's tables.</summary>
 [Message]
 public partial class OrderNote
 {

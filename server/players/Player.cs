@@ -38,7 +38,7 @@ public sealed partial class Player
     /// <summary>Sends a table along although it may not have changed.</summary>
     public void Send(string table) => m_wanted.Add(table);
 
-    /// <summary>Every member that isn't as it was when the player was read.</summary>
+    /// <summary>All members that have changed since the player was read from the store.</summary>
     public List<(string Name, byte[] Data)> Changes()
     {
         UserTables.Sort(User);
@@ -68,7 +68,7 @@ public sealed partial class Player
         UserTables.Sort(User);
         var type = body.GetType();
         UserTables.Copy(User, body, name => name.StartsWith("u_"));
-        // The house's own rules bear the same name.
+        // In the answer with the game's rules, this field holds rules for players.
         if (type.GetField("user") is { } profile && profile.FieldType != typeof(UserObject)
             && profile.GetValue(body) == null)
         {

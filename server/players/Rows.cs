@@ -1,7 +1,7 @@
 namespace Quorel.Server.Players;
 
 /// <summary>
-/// Small steps on a player's tables. The order of rows doesn't matter here: they are sorted before they are kept.
+/// Adds, finds and removes rows of a player's tables. Their order doesn't matter: tables are sorted when saved.
 /// </summary>
 public static class Rows
 {
@@ -11,7 +11,7 @@ public static class Rows
         return row;
     }
 
-    /// <summary>The row that fits, or a new one.</summary>
+    /// <summary>Gives the row that fits, or adds a new one.</summary>
     public static T Get<T>(ref T[]? table, Func<T, bool> fits, Func<T> make) where T : class =>
         table?.FirstOrDefault(fits) ?? Add(ref table, make());
 

@@ -11,8 +11,8 @@ static class UserTables
     static readonly ConcurrentDictionary<Type, (FieldInfo Answer, FieldInfo User)[]> s_shared = new();
 
     /// <summary>
-    /// The client finds rows by halving, so every table ascends by its key; letters and histories begin with the
-    /// latest.
+    /// Sorts each table. The client finds rows by binary search, so tables ascend by their keys; presents and histories
+    /// begin with the latest.
     /// </summary>
     static readonly Dictionary<string, Action<UserObject>> s_orders = new()
     {

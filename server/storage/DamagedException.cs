@@ -1,4 +1,4 @@
 namespace Quorel.Server.Storage;
 
-/// <summary>A file isn't a database, or not a whole one.</summary>
+/// <summary>Thrown when a file isn't a database, or not a whole one.</summary>
 public sealed class DamagedException(string message) : IOException(message);

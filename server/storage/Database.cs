@@ -15,7 +15,7 @@ public sealed class Database : IDisposable
     /// <param name="path">The file, made when it is missing; null keeps everything in memory.</param>
     public Database(string? path)
     {
-        // A closed file may be moved, so no connection is kept for the next one who opens it.
+        // Without pooling, the file can be moved as soon as the database is closed.
         m_connection = new(new SqliteConnectionStringBuilder
         {
             DataSource = path ?? ":memory:", Pooling = false, DefaultTimeout = 5
@@ -23,7 +23,7 @@ public sealed class Database : IDisposable
         try
         {
             Try(m_connection.Open);
-            // What was answered outlasts a power cut, too: somebody may have seen who came with his last pearls.
+            // Answers must outlast a power cut, too: the player may have seen what his last pearls have drawn.
             if (path is not null) Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
         }
         catch
@@ -33,7 +33,7 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Whether all of it can be read, and says the same as its indexes.</summary>
+    /// <summary>Whether the whole database can be read and agrees with its indexes.</summary>
     public bool IsSound
     {
         get
@@ -78,7 +78,7 @@ public sealed class Database : IDisposable
         }
         finally
         {
-            // What wasn't kept is taken back, unless that has happened already, as on a full disk.
+            // Changes that weren't committed are taken back, unless that has happened already, as on a full disk.
             if (SQLitePCL.raw.sqlite3_get_autocommit(m_connection.Handle) == 0) Run("ROLLBACK");
         }
     }

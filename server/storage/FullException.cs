@@ -1,4 +1,4 @@
 namespace Quorel.Server.Storage;
 
-/// <summary>There is no room left on the disk.</summary>
+/// <summary>Thrown when there is no room left on the disk.</summary>
 public sealed class FullException(string message) : IOException(message);

@@ -1,26 +1,26 @@
 namespace Quorel.Server.Storage;
 
 /// <summary>
-/// The file with all players, and a copy from the last time it was opened or closed, which takes its place when it is
-/// damaged.
+/// The file with all players, and a copy of it, which takes its place when the file is damaged. The copy is made when
+/// the file is closed, and once a day.
 /// </summary>
 sealed class PlayerFile(string path, TimeProvider computer)
 {
     readonly string m_copy = path + ".copy";
     DateTime m_copied;
 
-    /// <summary>What had to be done to open it; null for a sound file.</summary>
+    /// <summary>How a damaged file was replaced; null for a sound file.</summary>
     public Rescue? Rescue { get; private set; }
 
     public Database Open()
     {
-        // An empty file would pass for a sound one in which nobody plays yet.
+        // An empty file would pass for a sound one without any players.
         if (new FileInfo(path) is { Exists: true, Length: > 0 } || !File.Exists(m_copy))
         {
             try { return Sound(path); }
             catch (DamagedException) { }
         }
-        // The copy comes first: a full disk must not leave the player with neither.
+        // The copy is prepared before the damaged file is moved: a full disk must not leave the player with neither.
         string next = path + ".next";
         DateTime? copied = null;
         if (File.Exists(m_copy))
@@ -58,7 +58,7 @@ sealed class PlayerFile(string path, TimeProvider computer)
     }
 
     /// <summary>
-    /// Keeps a copy at the first call, and again each day. What is damaged never takes the place of a good one.
+    /// Copies the database at the first call, and again each day. A damaged one never replaces a good copy.
     /// </summary>
     public void CopyDaily(Database players)
     {
@@ -78,8 +78,8 @@ sealed class PlayerFile(string path, TimeProvider computer)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // The game goes on without: a full disk tells of itself where it matters, and who reads the copy under
-            // Windows, as a backup does, will soon be through.
+            // The game goes on without a new copy. A full disk is reported where players are saved, and another program
+            // that reads the copy under Windows, as a backup does, will soon be through.
             Console.Error.WriteLine($"{m_copy}: {e.Message}");
         }
     }

@@ -3,7 +3,7 @@ namespace Quorel.Server.Storage;
 /// <summary>Keeps the players: a row for each member of their data, written when it changed.</summary>
 public sealed class PlayerStore : IDisposable
 {
-    // Nobody searches by the last three. They hold everything a second time, so that a damaged byte is found.
+    // The last three indexes aren't for searching. They hold all data a second time, so that a damaged byte is found.
     const string Tables = """
         CREATE TABLE IF NOT EXISTS player (player_id INTEGER PRIMARY KEY,
             account TEXT NOT NULL UNIQUE, public_id INTEGER);
@@ -20,14 +20,14 @@ public sealed class PlayerStore : IDisposable
         CREATE INDEX IF NOT EXISTS calendar_twice ON calendar (begins);
         """;
 
-    /// <summary>So many requests of a player are known again.</summary>
+    /// <summary>The number of a player's last requests that are recognised when they come again.</summary>
     const int Remembered = 100;
 
     readonly Lock m_lock = new();
     readonly Database m_database;
     readonly PlayerFile? m_file;
 
-    /// <param name="start">The time in a world that begins now; one that began earlier goes on.</param>
+    /// <param name="start">The time in a store that is new; in an older one the saved time goes on.</param>
     /// <param name="computer">This computer's clock.</param>
     public PlayerStore(string? path, DateTime start, TimeProvider computer)
     {
@@ -41,14 +41,14 @@ public sealed class PlayerStore : IDisposable
             m_database.Run("INSERT OR REPLACE INTO calendar VALUES (1, ?1)", ServerDate.Text(start.Date));
         }
         KeepClock();
-        // Older players go on in the calendar as it is written.
+        // Older stores have no first day. Their calendar has the dates that are written in the tables.
         FirstDay = m_database.Read("SELECT begins FROM calendar", static row => ServerDate.Read(row.Text(0)))
             is [var first] ? first : WorldData.Start;
     }
 
     public ServerClock Clock { get; }
 
-    /// <summary>On which the calendar began.</summary>
+    /// <summary>The day on which the calendar began.</summary>
     public DateTime FirstDay { get; }
 
     public Rescue? Rescue => m_file?.Rescue;
@@ -59,7 +59,7 @@ public sealed class PlayerStore : IDisposable
             static row => new ServerClock.State(new(row.Number(0)), new(row.Number(1)), new(row.Number(2)),
                 new(row.Number(3), DateTimeKind.Utc), row.Number(4), new(row.Number(5)))) is [var kept])
             return kept;
-        // Older players have only the beginning, which counted on in the time zone of that day.
+        // Older stores have only the time of the beginning, which counted on in the time zone of that day.
         if (m_database.Read("SELECT 1 FROM sqlite_master WHERE name = 'start'", static _ => true).Count == 0)
             return null;
         var now = computer.GetUtcNow().UtcDateTime;
@@ -78,7 +78,7 @@ public sealed class PlayerStore : IDisposable
     }
 
     /// <summary>Runs one call as one transaction. Calls wait for each other.</summary>
-    /// <param name="isKept">Whether what the call did stays, by its result.</param>
+    /// <param name="isKept">Decides by the call's result whether its changes are kept.</param>
     public T Use<T>(Func<T> call, Func<T, bool>? isKept = null)
     {
         lock (m_lock)
@@ -100,13 +100,13 @@ public sealed class PlayerStore : IDisposable
     }
 
     /// <summary>
-    /// In plays and tests, where players aren't kept, whoever signs in goes on with the player that was there before
-    /// anybody had signed in.
+    /// Finds the player of an account. In plays and tests, where players aren't saved, a player who signs in goes on as
+    /// the one who was there before.
     /// </summary>
     public Player? FindOrBegun(string account) =>
         Find(account) ?? (m_file is null && account != "" ? Find(Guid.Empty.ToString()) : null);
 
-    /// <summary>A player with nothing but ids.</summary>
+    /// <summary>Makes a player who has nothing but ids.</summary>
     public Player Add(string account)
     {
         m_database.Run("INSERT INTO player (account) VALUES (?1)", account);
@@ -117,7 +117,7 @@ public sealed class PlayerStore : IDisposable
     }
 
     /// <summary>
-    /// Gives a player to another account, and with it to another device. Who played there before is kept aside.
+    /// Gives a player to another account, and so to another device. The account's former player is kept aside.
     /// </summary>
     public void Move(Player player, string account)
     {
@@ -143,7 +143,7 @@ public sealed class PlayerStore : IDisposable
         KeepClock();
     }
 
-    /// <summary>The last answer, when it was for this very request.</summary>
+    /// <summary>The player's last answer, if it was for this very request; else null.</summary>
     public byte[]? Repeat(Player player, string request) =>
         m_database.Read("SELECT data FROM answer WHERE player_id = ?1 AND request = ?2", row => row.Bytes(0),
             player.User.player_id, request).FirstOrDefault();
@@ -173,6 +173,6 @@ public sealed class PlayerStore : IDisposable
         m_database.Dispose();
     }
 
-    /// <summary>Nine digits that don't tell how many players there are.</summary>
+    /// <summary>Makes an id of nine digits that doesn't tell how many players there are.</summary>
     static uint PublicId(uint id) => 100_000_000 + (uint)(id * 7_654_321L % 899_999_981);
 }

@@ -1,6 +1,6 @@
 namespace Quorel.Server.Storage;
 
-/// <summary>The file with the players was damaged.</summary>
-/// <param name="Copied">From when the copy is that took its place; null when there was none.</param>
-/// <param name="Aside">Where the damaged one is kept.</param>
+/// <summary>Tells how a damaged file of players was replaced.</summary>
+/// <param name="Copied">The time of the copy that took the file's place; null when there was none.</param>
+/// <param name="Aside">The path at which the damaged file is kept.</param>
 public sealed record Rescue(DateTime? Copied, string Aside);

@@ -2,7 +2,7 @@ namespace Quorel.Server.Visits;
 
 /// <summary>A mission of any list.</summary>
 /// <param name="Most">The count that finishes it; null for once.</param>
-/// <param name="Program">The play in which it is done; 0 when any will do.</param>
+/// <param name="Program">The play in which the mission is done; 0 when any play will do.</param>
 public sealed record Mission(int Id, int Type, int? Most, ItemEventInfoRootObject Reward, int Program = 0);
 
 /// <summary>What sets one list of missions apart. The rules are the same for all: Visit.Missions.cs.</summary>
@@ -37,7 +37,7 @@ public abstract class MissionList
         News = static news => ref news.last_get_task_limited_id,
     };
 
-    /// <summary>The first nine, and the board itself.</summary>
+    /// <summary>The beginners' board: nine missions, and one for the whole board.</summary>
     public static readonly MissionList Newcomer = new Of<UTaskRookieObject>(static user => ref user.u_task_rookie)
     {
         Table = "m_task_rookie", Label = "first_nine",
@@ -48,22 +48,22 @@ public abstract class MissionList
 
     public static readonly MissionList[] All = [Daily, Weekly, Limited, Newcomer];
 
-    /// <summary>Its name in the calendar.</summary>
+    /// <summary>The name of the list's table, as in the calendar.</summary>
     public required string Table { get; init; }
 
-    /// <summary>Where the words on its presents come from.</summary>
+    /// <summary>The source of the texts on the list's presents, as in the table of labels.</summary>
     public required string Label { get; init; }
 
-    /// <summary>All of them, also those that aren't out.</summary>
+    /// <summary>All missions of the list, also those that aren't available now.</summary>
     public required Func<MasterObject, IEnumerable<Mission>> Missions { get; init; }
 
     public Deed?[] Deeds => MissionTypes.All[Table].Deeds;
     public int WholeList => MissionTypes.All[Table].Whole;
 
-    /// <summary>Where the player hears of the last one done.</summary>
+    /// <summary>The field that announces the last mission that was done.</summary>
     public required Place<UMypageAnnounceObject, int?> News { get; init; }
 
-    /// <summary>How far the player is. What he hasn't begun may be missing.</summary>
+    /// <summary>The player's progress. Missions that the player hasn't begun may be missing.</summary>
     public abstract IReadOnlyList<IMission> Own(UserObject user);
     public abstract IMission Own(UserObject user, int id);
     public abstract void Remove(UserObject user, Func<int, bool> which);

@@ -17,7 +17,7 @@ public sealed partial class Visit
         User.card_storage_count = Player.Notes.storage?.Length ?? 0;
     }
 
-    /// <summary>Changes with what is put away, so that an unchanged list needn't be sent again.</summary>
+    /// <summary>A hash of the cards in the waiting room, so that an unchanged list needn't be sent again.</summary>
     public string StorageHash =>
         Convert.ToHexString(MD5.HashData(Wire.Pack(new Notes
         {
@@ -36,8 +36,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// The best of those who came on the first evening gets a place in the first casts: that of the same person, or of
-    /// the last among the weakest behind the lead. The line-up has a place left.
+    /// Puts the best card of the first evening into the first decks, in the place of a card of the same character, or
+    /// of the last among the weakest behind the lead. The card also gets the free place in the line-up.
     /// </summary>
     public void SeatNewcomer()
     {

@@ -2,7 +2,7 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    /// <summary>Cards for training are counted, not collected; every other card is one of its own.</summary>
+    /// <summary>Whether only the number of such cards is kept, as it is for cards that serve to train others.</summary>
     bool IsCounted(MCardObject card) =>
         House.Chara(card).chara_type is (int)Sys.CharaType.ExpOthers or (int)Sys.CharaType.SkillOthers;
 
@@ -37,7 +37,7 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// The album, the closeness and the stories that come with a card the player holds for the first time.
+    /// Puts a card into the album when the player first holds it, with the closeness and the stories that come with it.
     /// </summary>
     public void Know(MCardObject card)
     {
@@ -46,7 +46,7 @@ public sealed partial class Visit
         if (entry.get_type != 1) (entry.get_type, entry.new_flag) = (1, 1);
         if (IsCounted(card)) return;
 
-        // the next form is known as soon as there is a card that can take it
+        // The album lists the next form as soon as there is a card that can take it.
         if (House.Card(card.card_id + 1) is { } next && next.bloom_group_id == card.bloom_group_id)
             Rows.Ensure(ref User.u_card_album, row => row.card_id == next.card_id,
                 () => new() { card_id = next.card_id, get_type = 2 });
@@ -70,7 +70,7 @@ public sealed partial class Visit
     }
 
     /// <summary>Raises the closeness to a card's group up to its limit and opens the stories that it reaches.</summary>
-    /// <returns>By how much: nobody comes closer than a card of that rarity can.</returns>
+    /// <returns>By how much the closeness has grown. It can't pass the limit for the card's rarity.</returns>
     public int GrowClose(MCardObject card, int points)
     {
         var row = Rows.Get(ref User.u_card_intimacy, row => row.bloom_group_id == card.bloom_group_id,

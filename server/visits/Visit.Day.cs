@@ -13,15 +13,15 @@ public sealed partial class Visit
     /// </summary>
     public bool IsSameDay => Player.Notes.day == Day;
 
-    /// <summary>Whoever has been away for so long is shown round once more.</summary>
+    /// <summary>The time away after which a player is shown round once more.</summary>
     static readonly TimeSpan s_longAway = TimeSpan.FromDays(60);
 
     /// <summary>
-    /// For so long there is still what ran out while the player was away, or while his computer had a wrong date.
+    /// For so long things still hold that ran out while the player was away, or while his computer had a wrong date.
     /// </summary>
     static readonly TimeSpan s_grace = TimeSpan.FromDays(3);
 
-    /// <summary>The player comes in: what is new each day, week and month begins anew.</summary>
+    /// <summary>Lets the player come in. What is new each day, week and month begins anew.</summary>
     public void Enter()
     {
         Open();
@@ -50,7 +50,7 @@ public sealed partial class Visit
         }
         Rows.Remove(ref User.u_scout_limited,
             row => row.limited_period_type == (int)ScoutRules.Limit.Today && !ScoutRules.IsUsedToday([row], Now));
-        // Boats that stay were once closed for good by the first choice.
+        // In older saves, draws that stay may be closed after the first choice. They are opened again.
         Rows.Remove(ref User.u_scout_limited, row => row.limited_period_type == (int)ScoutRules.Limit.Done
             && House.Master.m_scout!.Any(boat => boat.scout_id == row.scout_id && !IsChosenOnce(boat)));
         if (today - last >= TimeSpan.FromDays(2)) Spare(ServerDate.Text(last), ServerDate.Text(Now + s_grace));
@@ -67,10 +67,10 @@ public sealed partial class Visit
             string.CompareOrdinal(left, end) <= 0 && string.CompareOrdinal(end, until) < 0 ? until : end;
     }
 
-    /// <summary>The number of Mondays since the beginning of the calendar, which was one.</summary>
+    /// <summary>The number of a day's week. Weeks begin on Mondays, as did the time from which ticks count.</summary>
     static int Week(DateTime day) => (int)(day.Ticks / TimeSpan.TicksPerDay / 7);
 
-    /// <summary>Letters become sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
+    /// <summary>Exchanges letters for sealed ones, ten for one, on the first of a month. Odd ones stay.</summary>
     void SealLetters()
     {
         foreach (var item in House.Master.m_item!.Where(item => item.change_type == 1
@@ -89,7 +89,7 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// A button whose boat has left, or a ticket whose play has, becomes another one that is good all year.
+    /// Exchanges buttons whose draw has ended, and tickets whose play has, for others that are good all year.
     /// </summary>
     void ChangeLeftOvers()
     {
@@ -110,7 +110,7 @@ public sealed partial class Visit
                 && House.Master.m_program_theater!.Any(play => (play.program_id, play.ticket_item_id)
                     == (one.program_id, item.item_id)));
 
-    /// <summary>The events come again, and everybody begins them from nothing.</summary>
+    /// <summary>Begins a new round of the calendar. Events come again, and the player has nothing in them.</summary>
     void BeginRound()
     {
         foreach (var card in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.TrainingCard))
@@ -123,15 +123,15 @@ public sealed partial class Visit
         (User.u_event_revival_select, User.u_original_event, User.u_original_event_point_reward) = (new(), [], []);
         foreach (var play in User.u_program ?? [])
             if (House.Master.m_event!.Any(one => one.program_id == play.program_id)) play.new_flag = 1;
-        // A card that was called back may be called again.
+        // Cards that the player chose once in a draw of past cards can be chosen again.
         Rows.Remove(ref User.u_scout_limited, row => House.ComesAgain("m_scout", row.scout_id)
             || row.limited_period_type == (int)ScoutRules.Limit.Taken);
-        // What a boat has promised it promises again.
+        // Draws that promise certain cards start to count anew.
         Rows.Remove(ref User.u_scout_decision, row => House.ComesAgain("m_scout", row.scout_id));
         Rows.Remove(ref User.u_exchange, row => House.ComesAgain("m_exchange", row.exchange_id));
     }
 
-    /// <summary>Gives the player once what his place in an event brings that has ended, and tells him so.</summary>
+    /// <summary>Gives the player once what his place in an event brings that has ended, and announces it.</summary>
     public void FinishEvents()
     {
         var round = House.In(Player.Notes.round);
@@ -161,14 +161,14 @@ public sealed partial class Visit
         }
     }
 
-    /// <summary>Cheers and claps that nobody can give or spend any more are worth as many posies.</summary>
+    /// <summary>Exchanges cheers and claps that the player can't give or spend any more for as many posies.</summary>
     void ChangeLeftPoints(House round)
     {
-        // Cheers that nobody has fetched in time.
+        // These cheers weren't taken out of the present box in time.
         if (!House.Master.m_event!.Any(one => one.event_type == (int)Sys.EventType.Vote && IsRunning(one)))
             foreach (var late in (User.u_box ?? []).Where(static present => present.type == (int)ItemType.VotePoint))
                 late.type = (int)ItemType.FriendPoint;
-        // Those that he has and never gave.
+        // The player had these cheers, but never gave them to a candidate.
         foreach (var purse in User.u_cheer_point ?? [])
         {
             if (purse.cheer_point == 0 || round.Master.m_event!.Any(one => one.event_id == purse.event_id
@@ -176,7 +176,7 @@ public sealed partial class Visit
             Send((int)ItemType.FriendPoint, (int)purse.cheer_point, null, Label("cheers_left"));
             purse.cheer_point = 0;
         }
-        // Claps, whose machine stays a week longer than the duels.
+        // Claps pay for capsules, which can be drawn for a week longer than there are duels.
         foreach (var own in User.u_event ?? [])
         {
             if (own.remaining_event_point is not > 0 || round.IsOut("m_event", own.event_id, Now)

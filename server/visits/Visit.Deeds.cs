@@ -1,12 +1,12 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>Missions and titles: every call says here what the player did, and nothing else counts.</summary>
+/// <summary>Counts what players do, for missions and titles. Every call reports it here, and only here.</summary>
 public sealed partial class Visit
 {
-    /// <summary>Counts what the player did, <paramref name="program"/> for missions that belong to an event.</summary>
+    /// <summary>Counts a deed, with its play in <paramref name="program"/> for missions of an event.</summary>
     public void Did(Deed deed, int times = 1, int program = 0) => Count(deed, count => count + times, program);
 
-    /// <summary>Notes the highest that the player has reached.</summary>
+    /// <summary>Notes a value if it is the highest that the player has reached.</summary>
     public void Reached(Deed deed, int value) => Count(deed, count => Math.Max(count, value), 0);
 
     public long Times(Deed deed) => Player.Notes.deeds?.FirstOrDefault(note => note.deed == (int)deed)?.count ?? 0;
@@ -33,7 +33,7 @@ public sealed partial class Visit
         Announce.last_get_title_id = title;
     }
 
-    /// <summary>Home has told of these titles.</summary>
+    /// <summary>Notes that the home page has announced these titles.</summary>
     public void TellTitles(Func<UTitleObject, bool> which)
     {
         foreach (var title in (User.u_title ?? []).Where(which))

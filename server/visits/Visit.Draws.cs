@@ -2,7 +2,7 @@ using Consume = Quorel.Core.Sys.ScoutConsumeType;
 
 namespace Quorel.Server.Visits;
 
-/// <summary>Which cards a draw brings, and in which order they come ashore.</summary>
+/// <summary>Chooses the cards that a draw brings, and the order in which they come ashore.</summary>
 public sealed partial class Visit
 {
     const int MostTries = 100, PlainOnesInARow = 3;
@@ -17,7 +17,7 @@ public sealed partial class Visit
         var odds = ScoutRules.Odds(House.Data, scout.scout_id);
         var cards = Enumerable.Range(1, count).Select(_ => One(odds)).ToList();
         if (ScoutRules.HasSureCard(type, way)) cards[^1] = One(ScoutRules.Odds(House.Data, scout.scout_id, sure: true));
-        // In plays somebody who is lucky meets one of the rarest.
+        // When plays set the luck to good, one card is of the highest rarity.
         if (server.Luck == true)
             cards[^1] = One(odds.FindAll(chance => chance.Rarity == odds.Max(static one => one.Rarity)));
         if (count < 10) return cards;
@@ -31,8 +31,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// The first ten are ten people. Whoever would come twice makes room for somebody as rare, or rarer where all of
-    /// those are there.
+    /// Makes the ten cards of the first draw ten different characters. A second card of a character is replaced by one
+    /// of another character that is as rare, or rarer where all of those are there.
     /// </summary>
     void MakeTenPeople(List<MCardObject> cards, List<ScoutRules.Chance> odds)
     {
@@ -50,8 +50,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// The button that came with its own draw was the only one. For boats that stay there are always more, and whoever
-    /// has one from elsewhere can still draw on the newcomers' boat.
+    /// Whether a draw is closed once the player has chosen a card there. Draws that stay aren't: there are always more
+    /// buttons for them. The beginners' draw is only after its paid half, which brings its own button.
     /// </summary>
     public bool IsChosenOnce(MScoutObject scout) => (Sys.ScoutType)scout.scout_type switch
     {
@@ -61,7 +61,7 @@ public sealed partial class Visit
         _ => false,
     };
 
-    /// <summary>Counts the ten-draws of a boat that promises cards for some of them.</summary>
+    /// <summary>Counts a draw of ten and gives the card that was promised for it; null when there is none.</summary>
     MCardObject? Promised(MScoutObject scout)
     {
         int count = ++Rows.Get(ref User.u_scout_decision, row => row.scout_id == scout.scout_id,
@@ -73,7 +73,7 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// Nobody rare comes first, the best one comes late, and plain ones make no long row, as far as these ten allow it.
+    /// Puts ten cards in order: no rare one first, the best one late, and no long row of plain ones, if possible.
     /// </summary>
     List<MCardObject> Seat(List<MCardObject> cards)
     {

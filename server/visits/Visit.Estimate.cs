@@ -9,7 +9,7 @@ public sealed partial class Visit
     /// <param name="No">The number of the player's own card, 0 for a guest.</param>
     public sealed record Performer(long No, MCardObject Card, int Level, int Training, int StarLevel);
 
-    /// <summary>The show as far as its points depend on it.</summary>
+    /// <summary>What the points of a show depend on, besides the cards.</summary>
     public sealed record Stage(int Program, int Attribute, int Team, MEventObject? Event)
     {
         public bool IsDuel => Event is { event_type: (int)Sys.EventType.Etude };
@@ -63,7 +63,7 @@ public sealed partial class Visit
         var links = Links(stage, all).ToList();
         eventLinks = [.. links.Where(link => link.IsEvent).Select(link => link.Id)];
 
-        // the best of those who stay at home help
+        // The best cards outside the unit help, too.
         var helpers = User.u_card!.Where(card => !unit.Any(one => one.No == card.card_no)
             && House.Chara(House.Card(card.card_id)!).chara_type is not (4 or 5)).Select(Perform);
         double support = helpers.Select(one => Value(one, boosted: false)).OrderDescending()

@@ -4,12 +4,12 @@ public sealed partial class Visit
 {
     public bool IsRunning(MEventObject one) => HasCome(one.pre_op_date) && !HasCome(one.event_ed_date);
 
-    /// <summary>The player hasn't been given his place yet.</summary>
+    /// <summary>Whether the event is over, and the player hasn't been given his place yet.</summary>
     bool HasJustEnded(MEventObject one) =>
         HasCome(one.event_ed_date) && Player.Notes.ended_events?.Any(note => note.id == one.event_id) != true;
 
     /// <summary>
-    /// Whether an act can be played today: weekday acts have one day, or the weekend; those of events end with them.
+    /// Whether a play is on today: plays with weekdays have one day, or the weekend; those of events end with them.
     /// </summary>
     public bool IsOn(MProgramObject program)
     {
@@ -38,8 +38,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// An encore is done with its last mark, and another can be chosen. While one of its shows is open it isn't: the
-    /// board hides the show of an encore that is done.
+    /// Marks the chosen encore as done when its last reward is reached, so that another can be chosen. While one of its
+    /// shows is open it isn't done: the board hides the shows of an encore that is.
     /// </summary>
     public void JudgeEncore()
     {
@@ -51,21 +51,21 @@ public sealed partial class Visit
             plays = User.u_program_performance?.Any(row => row.program_id == one.program_id
                 && IsShown(row.showing_flag, row.performance_limited_date)) == true;
         encore.clear_flag = reached && !plays ? 1 : 0;
-        // A show may have run out in a call whose answer has no room for this.
+        // A show may have run out in a call whose answer has no room for this table.
         Player.Send(nameof(User.u_event_revival_select));
     }
 
-    /// <summary>An encore gives each of its rewards once, however often it is chosen.</summary>
+    /// <summary>Whether an encore gave this reward before. It does so once, however often it is chosen.</summary>
     bool HadBefore(MEventPointRewardObject mark) =>
         House.Master.m_event_revival!.FirstOrDefault(row => row.event_id == mark.event_id) is { } encore
             && User.u_original_event_point_reward?.Any(row => (row.original_event_id, row.event_point_reward_id)
                 == (encore.original_event_id, mark.event_point_reward_id)) == true;
 
     /// <summary>
-    /// Adds points and gives what lies between the old sum and the new one, as presents. The result lists it with its
-    /// marks.
+    /// Adds points and gives the rewards between the old sum and the new one, as presents. The result lists them with
+    /// their marks; null when there are none.
     /// </summary>
-    /// <param name="spot">The place of an outing, which counts its points and has rewards of its own.</param>
+    /// <param name="spot">The spot of an outing, which has points and rewards of its own; 0 for other events.</param>
     public ItemEventInfoRootObject? GainEventPoints(MEventObject one, int points, int spot = 0)
     {
         var own = Rows.Get(ref User.u_event, row => row.event_id == one.event_id,
@@ -93,7 +93,7 @@ public sealed partial class Visit
 
         JudgeEncore();
 
-        // behind the last mark the rewards go round
+        // Behind the last mark, a few rewards take turns.
         var loop = House.Master.m_event_point_loop_reward!.Where(row => (row.event_id, row.spot_id)
             == (one.event_id, spot)).ToList();
         if (marks.Count > 0)
@@ -113,8 +113,8 @@ public sealed partial class Visit
                     option2_id = one.event_id, // a lesson may count for two at once
                     min_event_point = mark
                 });
-                // a story is the next episode of the event's own; like the camp's ticket, which counts only until the
-                // end, it is there at once
+                // A story is the next episode of the event's own, and there at once. So is the camp's ticket, which
+                // counts only until the end. Other rewards are presents.
                 bool waits = (ItemType)given.type is not (ItemType.EventStory or ItemType.TrainingCardTicket);
                 reached.AddRange(Give([given], Label("event_points"), asPresent: waits).item_event_info!);
             }

@@ -42,8 +42,8 @@ public sealed partial class Visit
         };
     }
 
-    /// <summary>Neighbours with whom the player has nothing to do yet, others each time.</summary>
-    /// <param name="forShow">Those who let him wait for an answer come along where there are too few others.</param>
+    /// <summary>Neighbours who are no friends and haven't asked or been asked, others each time.</summary>
+    /// <param name="forShow">Whether neighbours whom the player has asked fill up a short list.</param>
     public FriendListObject[] Guests(bool forShow = false)
     {
         FriendNote[] strangers = [.. House.Data.s_neighbour!.Select(Neighbours.IdOf).Where(id => Friend(id) is null)
@@ -67,8 +67,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// Every second neighbour says yes to a request at once, the others when they look in again; each new day one more
-    /// asks, as long as others stay to be guests.
+    /// Lets neighbours accept the player's requests: every second one after a minute, the others when they look in
+    /// again. On each new day one more neighbour asks the player, as long as enough others stay to be guests.
     /// </summary>
     public void LetNeighboursAnswer(bool newDay)
     {
@@ -97,12 +97,12 @@ public sealed partial class Visit
     public void Befriend(FriendNote note)
     {
         (note.state, note.date, note.is_new) = (IsFriend, NowText, 1);
-        // Home calls nobody to a request that was answered elsewhere.
+        // The home page must not announce a request that was answered elsewhere.
         if (!Friends(Asking).Any(static one => one.is_new == 1)) Announce.friend_accept_flag = 0;
     }
 
     /// <summary>
-    /// What friends left since yesterday: some send a flower, some took the player along to a show. Both bring posies.
+    /// Gives the posies that friends left since yesterday: some send a flower, some took the player to a show.
     /// </summary>
     public (int Flowers, int Shows, int Posies) FriendsGifts()
     {
@@ -115,7 +115,7 @@ public sealed partial class Visit
             : default;
     }
 
-    /// <summary>A show with somebody else brings posies, with a friend more, once a day.</summary>
+    /// <summary>Gives posies for a show with a guest, more with a friend, and for each guest once a day.</summary>
     public void PlayWith(uint id)
     {
         var note = Friend(id);

@@ -8,7 +8,7 @@ public sealed partial class Visit
     /// <summary>What one turn brought.</summary>
     public sealed class Turn
     {
-        /// <summary>0 is the partner, 1 to 5 a card of the unit; events have more partners.</summary>
+        /// <summary>Whose turn it is: 0 is the partner, 1 to 5 a card of the unit; events have more partners.</summary>
         public int Position;
         public int Points, StrongPoints, Exp, StrongExp, BoostExp, Steam, StrongTurnsLeft, Story;
         public bool FullSteam, FoundCard, FoundItem;
@@ -30,7 +30,7 @@ public sealed partial class Visit
         return cards.Length == 5 ? cards : null;
     }
 
-    /// <summary>The player's record of a lesson. It has to be there before the lesson begins.</summary>
+    /// <summary>Gives the player's row for a lesson, which has to be there before the lesson begins.</summary>
     public UProgramLessonObject StartLessonRow(int program, int lesson) =>
         Rows.Get(ref User.u_program_lesson, row => (row.program_id, row.lesson_id) == (program, lesson),
             () => new() { program_id = program, lesson_id = lesson });
@@ -57,7 +57,7 @@ public sealed partial class Visit
             turn.StrongPoints = grown - turn.Points;
         }
 
-        // Each other one of the same troupe makes the row longer. Nobody spoils it by coming twice.
+        // The row grows with each other character of the same troupe. The same one twice doesn't end it.
         if (TroupeAt(turn.Position) != TroupeAt(note.on_stage)) note.row = 0;
         else if (turn.Position != note.on_stage) note.row++;
         note.on_stage = turn.Position;
@@ -79,7 +79,7 @@ public sealed partial class Visit
             : place == 0 ? 0 : LessonRules.Season(House.Chara(House.Card(unit[place - 1].card_id)!).team_type);
     }
 
-    /// <summary>In half of an event's lessons its show opens, some turns after the beginning.</summary>
+    /// <summary>The turn in which a lesson of an event opens a show, or 0: in half of them, after some turns.</summary>
     public int ShowTurn(MProgramLessonObject lesson) =>
         House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type > 2
             && Chance(House.Rule("lesson_opens_show"))
@@ -91,7 +91,7 @@ public sealed partial class Visit
             == (lesson.program_id, lesson.lesson_id))?.spot_id;
 
     /// <summary>
-    /// The troupes of those who teach, by place: one actor, two at the vote and the camp, those of the spot on an
+    /// The troupes of the partners by their places: one partner, two at the vote and the camp, those of the spot on an
     /// outing.
     /// </summary>
     Dictionary<int, int> Partners(MProgramLessonObject lesson)
@@ -111,7 +111,7 @@ public sealed partial class Visit
                 Add(partner.position_no, partner.pre_filename);
         return troupes;
 
-        // The number of a picture ends with that of its actor.
+        // The number of a picture ends with the id of its actor.
         void Add(int? place, int? picture)
         {
             if (place is { } at && picture is { } of)
@@ -127,13 +127,13 @@ public sealed partial class Visit
         turn.StrongPoints = strong ? Math.Min(points, LessonRules.MostLearning - row.learning - turn.Points) : 0;
         int episode = LessonRules.StoryReached(row.learning, turn.Points + turn.StrongPoints);
         row.learning += turn.Points + turn.StrongPoints;
-        // It's the player's from here on, also when he gives the lesson up.
+        // The story belongs to the player from here on, also when he gives the lesson up.
         if (episode == 0 || !OpenLessonStory(lesson.program_id, lesson.lesson_id, episode)) return;
         turn.Story = note.story = episode;
         turn.StoryReward = Give(House.Reward(Occasion.Learning, LessonRules.StoryAt[episode - 1]), Label("learning"));
     }
 
-    /// <summary>A turn opens only what it reaches itself: what the player lacks of all before comes now.</summary>
+    /// <summary>Opens the stories whose closeness was reached before. A turn opens only what it reaches.</summary>
     public void OpenReachedStories(MProgramLessonObject lesson)
     {
         int learning = StartLessonRow(lesson.program_id, lesson.lesson_id).learning;
@@ -141,8 +141,8 @@ public sealed partial class Visit
             OpenLessonStory(lesson.program_id, lesson.lesson_id, i + 1);
     }
 
-    /// <summary>News from the event, once for each player, when they have warmed up.</summary>
-    /// <returns>Whether a story begins with it.</returns>
+    /// <summary>Begins the story with news from the event, once for each player, after the first turns.</summary>
+    /// <returns>Whether the story begins now.</returns>
     public bool HearNews(MProgramLessonObject lesson, LessonNote note)
     {
         if (note.turns < LessonRules.WarmUpTurns
@@ -161,13 +161,13 @@ public sealed partial class Visit
                 () => new() { program_id = program, lesson_id = lesson, lesson_episode_id = episode });
 
     /// <summary>
-    /// Steam gathers until it is full; then come the strong turns, and it is gone. Both times a new row begins.
+    /// Adds steam until it is full. Then come the strong turns, and it is gone. Both times a new row begins.
     /// </summary>
     void Steam(MProgramLessonObject lesson, LessonNote note, Turn turn, bool strong)
     {
         if (strong)
         {
-            // A lesson that begins at Full Steam has reached it.
+            // A lesson that begins with strong turns counts as one that has reached Full Steam.
             (turn.StrongTurnsLeft, note.full_steam) = (--Status.remaining_actorshigh, 1);
             if (Status.remaining_actorshigh == 0) (Status.tension, note.row) = (0, 0);
             return;
@@ -180,7 +180,7 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// More in a row of one troupe, and in the last turns. The very first lesson ends before Full Steam.
+    /// The steam of a turn: more with a row of one troupe, and at the end. The first lesson stays below Full Steam.
     /// </summary>
     int NewSteam(MProgramLessonObject lesson, LessonNote note) =>
         lesson.lesson_id == Sys.Tutorial_lesson_id
@@ -188,7 +188,7 @@ public sealed partial class Visit
             : Random.Next((int)House.Rule("lesson_steam_least"), (int)House.Rule("lesson_steam_most") + 1)
                 * (1 + note.row) * (note.turns < lesson.max_lesson_count - LessonRules.LastTurns ? 1 : 2);
 
-    /// <summary>Finds are kept until the lesson is over. The result has room for a few kinds.</summary>
+    /// <summary>Adds a find, which is kept until the lesson is over. The result has room for a few kinds.</summary>
     void Find(MProgramLessonObject lesson, LessonNote note, Turn turn)
     {
         var found = note.finds ?? [];

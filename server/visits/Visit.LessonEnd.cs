@@ -2,7 +2,6 @@ namespace Quorel.Server.Visits;
 
 public sealed partial class Visit
 {
-    /// <summary>What a finished lesson brought.</summary>
     public sealed record LessonResult(ItemEventInfoRootObject? Finds, ItemEventInfoRootObject? First,
         ItemEventInfoRootObject? Missions, ItemEventInfoRootObject? AllMissions, bool Backstage, bool MainStory,
         ItemEventInfoRootObject? EventRewards, int? BoostPoints);
@@ -27,7 +26,7 @@ public sealed partial class Visit
         Status.play_lesson_count++;
         Did(Deed.Lessons, program: lesson.program_id);
         FinishProgram(lesson.program_id);
-        // those of events open during a lesson
+        // The shows of events open during a lesson, not at its end.
         if (House.Master.m_program!.First(program => program.program_id == lesson.program_id).program_type
             <= (int)Sys.ProgramType.Week)
             OpenShow(lesson.program_id);
@@ -47,9 +46,7 @@ public sealed partial class Visit
         Player.Notes.lesson = null;
     }
 
-    /// <summary>
-    /// A lesson that was left open ends with the event that it belongs to: nothing leads to it any more.
-    /// </summary>
+    /// <summary>Ends a lesson that was left open when its event is over: nothing leads to it any more.</summary>
     void LeaveEndedLesson()
     {
         if (User.u_continue?.continue_main?.program_id is { } program
@@ -63,7 +60,7 @@ public sealed partial class Visit
     ItemEventInfoRootObject? GiveFinds(LessonNote note, bool asPresent = false) =>
         note.finds is { Length: > 0 } found ? Give(Sum(found), Label("lesson"), asPresent) : null;
 
-    /// <summary>What an event collects also turns up in its lessons.</summary>
+    /// <summary>Gives the event points that a lesson of an event brings, and at a vote the cheers.</summary>
     ItemEventInfoRootObject? GainFromLesson(MProgramLessonObject lesson)
     {
         if (StageOf(lesson.program_id, 0, 0, late: true) is not { Event: { } one } stage) return null;
@@ -98,7 +95,7 @@ public sealed partial class Visit
             new() { item_event_info = [new() { type = (int)Sys.ItemType.FreeDiamond, num = count }] };
     }
 
-    /// <summary>An act is finished when each of its lessons is.</summary>
+    /// <summary>Marks a play as finished when each of its lessons is.</summary>
     void FinishProgram(int program)
     {
         if (User.u_program?.FirstOrDefault(row => row.program_id == program) is not { } own) return;
@@ -110,8 +107,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// While Small Talk is on, every lesson counts for it, and more with the cards it favours. So does every page that
-    /// is read.
+    /// Gives points for Small Talk, while that event is on: for each lesson, more with the cards that the event
+    /// favours, and for each page that is read.
     /// </summary>
     public (ItemEventInfoRootObject? Rewards, int? Boost) SmallTalk(IEnumerable<UCardObject> unit, int times = 1)
     {
@@ -123,14 +120,14 @@ public sealed partial class Visit
     MEventObject? Talk =>
         House.Master.m_event!.FirstOrDefault(one => one.event_type == (int)Sys.EventType.Petit && IsRunning(one));
 
-    /// <summary>What Small Talk gives when a card is there, and in its own turns.</summary>
+    /// <summary>The bonus of Small Talk for a card; null while that event isn't on, or for other cards.</summary>
     MEventBoostCardObject? TalkBoost(int card) =>
         Talk is not { } talk
             ? null
             : House.Master.m_event_boost_card!.FirstOrDefault(row => (row.event_boost_id, row.card_id)
                 == (talk.event_boost_id, card));
 
-    /// <summary>From a high rank on, lessons and pages open the later chapters.</summary>
+    /// <summary>Adds experience for the later chapters, from a high rank on. True when an episode has opened.</summary>
     public bool GainStoryExp(int times = 1)
     {
         if (Status.player_rank < Sys.MaxRankFor1stStory) return false;

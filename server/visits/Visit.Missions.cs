@@ -24,12 +24,12 @@ public sealed partial class Visit
     }
 
     /// <summary>Rewards for missions that are done go to the presents, once.</summary>
-    /// <param name="label">What stands on them, when it isn't the list's own.</param>
+    /// <param name="label">The source of the text on the presents, when it isn't the list's own.</param>
     public ItemEventInfoRootObject PayMissions(MissionList list, Func<int, bool> which, string? label = null)
     {
         var done = list.Own(User).Where(own => own is { IsDone: true, IsReceived: false } && which(own.Id)).ToList();
         foreach (var own in done) own.IsReceived = true;
-        // Home would say that it waits.
+        // Otherwise the home page would say that this reward waits.
         if (list.News(Announce) is { } last && which(last)) list.News(Announce) = null;
         return Give(from own in done
                     join mission in list.Missions(House.Master) on own.Id equals mission.Id
@@ -37,7 +37,7 @@ public sealed partial class Visit
                     select thing, Label(label ?? list.Label), asPresent: true);
     }
 
-    /// <summary>Their time is over. What nobody has fetched comes by itself, and the present tells of it.</summary>
+    /// <summary>Removes missions whose time is over. Rewards that the player hasn't fetched come as presents.</summary>
     void EndMissions(MissionList list, Func<int, bool> which)
     {
         PayMissions(list, which);

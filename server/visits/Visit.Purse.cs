@@ -1,6 +1,6 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>Currencies and things. Nothing ever falls below zero: who takes asks first.</summary>
+/// <summary>Currencies and things. Nothing ever falls below zero: taking too much fails and returns false.</summary>
 public sealed partial class Visit
 {
     public const int DiamondsAtMost = 99_999;
@@ -9,8 +9,8 @@ public sealed partial class Visit
     public int Diamonds => Status.diamond_free + Status.diamond_purchase;
 
     /// <summary>
-    /// Takes pearls, given ones first, and notes what for: the number of a text, or of a text that names the draw
-    /// <paramref name="option"/>.
+    /// Takes pearls, given ones first, and notes what for: <paramref name="reason"/> is the number of a text, in which
+    /// <paramref name="option"/> may name a draw.
     /// </summary>
     public bool TakeDiamonds(int count, int reason, int? option = null, bool boughtOnly = false)
     {
@@ -31,7 +31,7 @@ public sealed partial class Visit
         return true;
     }
 
-    /// <summary>What has gone bad doesn't count.</summary>
+    /// <summary>The number of an item that the player has. Items that have gone bad don't count.</summary>
     public int Count(int item) =>
         User.u_item?.FirstOrDefault(row => row.item_id == item) is { } own
             && (own.consume_date is null || !HasCome(own.consume_date)) ? own.num : 0;
@@ -44,7 +44,7 @@ public sealed partial class Visit
     }
 
     /// <summary>Takes a price of several things, or nothing when one of them is short.</summary>
-    /// <param name="reason">What pearls in it are noted for.</param>
+    /// <param name="reason">The number of the text that is noted for pearls in the price.</param>
     public bool Take(ItemEventInfoRootObject? price, int times = 1, int reason = 0)
     {
         var costs = price?.item_event_info ?? [];
@@ -99,7 +99,7 @@ public sealed partial class Visit
         return true;
     }
 
-    /// <summary>Lets the time pass that the player was away.</summary>
+    /// <summary>Lets LP and SP grow back for the time since the last call.</summary>
     public void Live()
     {
         string lived = ServerDate.Text(Lived);

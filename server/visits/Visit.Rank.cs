@@ -39,7 +39,7 @@ public sealed partial class Visit
         bool story = false, program = false, spot = false;
         foreach (var act in House.Season(Now).m_program!
             .Where(act => act.show_flag == 1 && act.program_open_rank <= Status.player_rank))
-            // An event's act comes with its day, not with a rank.
+            // The play of an event comes with its day, not with a rank, so it isn't told.
             program |= Rows.Ensure(ref User.u_program, row => row.program_id == act.program_id,
                 () => new() { program_id = act.program_id, new_flag = 1 })
                 && act.program_type <= (int)Sys.ProgramType.Week;
@@ -60,7 +60,7 @@ public sealed partial class Visit
         return (story, program, spot);
     }
 
-    /// <summary>Rewards of the same thing as one. Each mark of an event has its own.</summary>
+    /// <summary>Adds up rewards of the same thing. Those for different marks of an event stay apart.</summary>
     public static IEnumerable<ItemEventInfoObject> Sum(IEnumerable<ItemEventInfoObject> rewards) =>
         rewards.GroupBy(reward => (reward.type, reward.option_id, reward.option2_id, reward.min_event_point))
             .Select(same => new ItemEventInfoObject

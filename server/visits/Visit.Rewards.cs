@@ -1,14 +1,14 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>The one way in which the house gives anything.</summary>
+/// <summary>Gives rewards, in the one way that all calls use.</summary>
 public sealed partial class Visit
 {
     /// <summary>
-    /// Gives a list of rewards: into the player's hands, or into his presents where they are full or
-    /// <paramref name="asPresent"/> says so. The result lists them for the answer; its flag tells that something went
-    /// to the presents. What found no room is the player's already, and waits until there is some.
+    /// Gives a list of rewards: into the player's hands, or among the presents where there is no room or
+    /// <paramref name="asPresent"/> says so. The result lists the rewards for the answer; its flag tells that something
+    /// became a present for want of room. Such a present never expires.
     /// </summary>
-    /// <param name="isPaid">Nobody loses what he paid for: it waits as long as it must.</param>
+    /// <param name="isPaid">Whether the player has paid for the rewards. They then never expire as presents.</param>
     public ItemEventInfoRootObject Give(ItemEventInfoRootObject? rewards, string message, bool asPresent = false,
         int times = 1, bool isPaid = false) => Give(rewards?.item_event_info ?? [], message, asPresent, times, isPaid);
 
@@ -38,7 +38,7 @@ public sealed partial class Visit
 
     ItemEventInfoObject Fresh(ItemEventInfoObject reward) => Keepsakes.Fresh(reward, User, House.Master);
 
-    /// <summary>The player has never had one, and none waits among his presents.</summary>
+    /// <summary>Whether the player has never had the reward, and none waits among the presents.</summary>
     bool IsNew(ItemType type, int? id) =>
         User.u_box?.Any(present => ((ItemType)present.type, present.option_id) == (type, id)) != true && type switch
         {
@@ -46,7 +46,7 @@ public sealed partial class Visit
                 == (id, (int)Sys.AlbumType.OwnCard)) != true,
             ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem =>
                 User.u_item?.Any(row => row.item_id == id) != true,
-            // Of these nobody gets a second one.
+            // The player never gets a second one of these.
             _ => type is ItemType.Music or ItemType.Title or ItemType.VoiceSet,
         };
 
@@ -94,7 +94,7 @@ public sealed partial class Visit
         }
     }
 
-    /// <summary>What stands on a present from there: the text after the one that the last such present bears.</summary>
+    /// <summary>The text for a present from this source. Where there are several, they take turns.</summary>
     public string Label(string from, int number = 0)
     {
         var texts = House.Data.s_label!.Where(label => label.from == from)
@@ -104,15 +104,14 @@ public sealed partial class Visit
         return texts[(texts.IndexOf(last!) + 1) % texts.Count];
     }
 
-    /// <summary>Whether a present from there still waits, whatever number it bears.</summary>
+    /// <summary>Whether a present from this source still waits, whatever number its text has.</summary>
     public bool HasPresent(string from) =>
         House.Data.s_label!.Any(label => label.from == from && User.u_box?.Any(present =>
             present.message?.StartsWith(label.text!.Split('{')[0], StringComparison.Ordinal) == true) == true);
 
     /// <summary>Puts something into the present box.</summary>
-    /// <param name="stays">
-    /// It never expires. Cards and things of a kind lie on one pile then, or they would fill the box by and by.
-    /// </param>
+    /// <param name="stays">Whether the present never expires. Cards and things of a kind then lie on one pile, or they
+    /// would fill the box by and by.</param>
     public void Send(int type, int count, int? id, string message, bool stays = false)
     {
         if (stays && id != null && User.u_box?.FirstOrDefault(one => one.limit_date == null
@@ -151,7 +150,7 @@ public sealed partial class Visit
         return true;
     }
 
-    /// <summary>The card from the camp comes as it was trained there.</summary>
+    /// <summary>Gives the card of a camp with the levels that it reached there.</summary>
     bool ReceiveTrained(int camp)
     {
         var trained = Trained(House.Master.m_event!.First(one => one.event_id == camp));
@@ -170,8 +169,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// A camp's card comes as it was trained, which nobody knows in the next round: there it waits like any other, as
-    /// long as it must, and forgets nothing.
+    /// Makes a waiting card of a camp an ordinary card that never expires, and notes the levels that it reached. The
+    /// camp itself forgets them in the next round of the calendar.
     /// </summary>
     void KeepTrained(UBoxObject present)
     {
@@ -197,7 +196,7 @@ public sealed partial class Visit
         return count;
     }
 
-    /// <summary>Money comes whole or not at all; cards and things may come by and by.</summary>
+    /// <summary>How many there is room for. Currencies come whole or not at all; cards and things by and by.</summary>
     int RoomFor(UBoxObject present) => (ItemType)present.type switch
     {
         ItemType.Card => RoomFor(House.Card(present.option_id!.Value)!),

@@ -1,6 +1,6 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>Shows, duels and outings: when they are on, and what their event gets out of them.</summary>
+/// <summary>Shows, duels and outings: when they are on, and what they bring for their event.</summary>
 public sealed partial class Visit
 {
     const int EventShow = 2, UrgentShow = 3, SetSize = 3;
@@ -10,15 +10,15 @@ public sealed partial class Visit
     public static readonly IReadOnlyList<int> Attributes = [1, 2, 3];
 
     /// <summary>
-    /// Puts one of an act's shows on. Nothing happens, and null comes back, while another is on, and after the act's
-    /// event.
+    /// Opens one of a play's shows, duels or outings. Nothing happens, and null comes back, while another one is open,
+    /// and after the play's event.
     /// </summary>
     /// <param name="spot">Where an outing goes.</param>
     public (ShowKind Kind, int Id)? OpenShow(int program, int? spot = null, bool urgent = false)
     {
         var master = House.Master;
         if (!IsOn(master.m_program!.First(row => row.program_id == program))) return null;
-        // nothing is open longer than its event
+        // No show is open longer than its event.
         string until = ServerDate.Text(Now.AddHours(House.Rule("show_hours")));
         if (master.m_event!.FirstOrDefault(one => one.program_id == program && IsRunning(one))?.event_ed_date is { } end
             && string.CompareOrdinal(end, until) < 0) until = end;
@@ -33,7 +33,7 @@ public sealed partial class Visit
         return shows.Count > 0 ? OpenPerformance(program, shows, until) : null;
     }
 
-    /// <summary>Now and then a cleared show calls an urgent one, and nobody waits for it for ever.</summary>
+    /// <summary>Whether a cleared show calls an urgent one: by chance, at the latest after some shows.</summary>
     public bool CallsUrgent()
     {
         bool calls = ++Player.Notes.calm_shows >= House.Rule("show_urgent_latest") || Chance(House.Rule("show_urgent"));
@@ -87,7 +87,7 @@ public sealed partial class Visit
         House.Master.m_event!.FirstOrDefault(one => one.program_id == program
             && one.event_type == (int)Sys.EventType.Outing && HasCome(one.pre_op_date) && !HasCome(one.ed_date));
 
-    /// <summary>When the event is over, everybody may go out as they like.</summary>
+    /// <summary>Opens the outing to any spot, for events that are over while their page is still there.</summary>
     void OpenFreeOutings()
     {
         foreach (var outing in House.Master.m_program_outing!
@@ -109,7 +109,7 @@ public sealed partial class Visit
         var own = Rows.Get(ref User.u_program_performance,
             row => (row.program_id, row.performance_id) == (program, show.performance_id),
             () => new() { program_id = program, performance_id = show.performance_id, performance_level = 1 });
-        // Everyday shows wait until somebody has time.
+        // Everyday shows have no time limit.
         string? limit = show.performance_type == (int)Sys.DigestType.Normal ? null : until;
         (own.showing_flag, own.attr_type, own.performance_limited_date, own.performed_satisfy_point) = (1,
             Pick(Attributes), limit, 0);
@@ -119,7 +119,9 @@ public sealed partial class Visit
         return (ShowKind.Performance, show.performance_id);
     }
 
-    /// <summary>An encore has its own four shows within the one act of all encores.</summary>
+    /// <summary>
+    /// Whether a show belongs to the chosen encore, or to none. All encores share one play, with four shows for each.
+    /// </summary>
     bool IsOfRevival(MProgramPerformanceObject row) =>
         row.performance_id < 1000 || row.performance_id / 10 == User.u_event_revival_select?.event_id;
 
@@ -129,7 +131,7 @@ public sealed partial class Visit
 
     public bool IsShown(int flag, string? until) => flag == 1 && (until is null || !HasCome(until));
 
-    /// <param name="late">What began before the event's end counts, too.</param>
+    /// <param name="late">Whether an event still counts that has just ended, for what began before.</param>
     public Stage StageOf(int program, int attribute, int team, bool late = false) =>
         new(program, attribute, team,
             House.Master.m_event!.FirstOrDefault(one => (IsRunning(one) || late && HasJustEnded(one))
@@ -138,12 +140,12 @@ public sealed partial class Visit
                     || one.event_id == User.u_event_revival_select?.event_id)));
 
     /// <summary>
-    /// What a show brings its event: points for the SP, more for favoured cards, for three groups of them, and for
-    /// linked skills.
+    /// What a show brings for its event: rewards, and the points for favoured cards, for a set of three groups of them,
+    /// and for link skills.
     /// </summary>
     public sealed record EventGain(ItemEventInfoRootObject? Rewards, int? Boost, int? Set, int? Link);
 
-    /// <param name="great">What a great victory multiplies the points of the SP with.</param>
+    /// <param name="great">The factor for the points of the SP after a great victory.</param>
     public EventGain? GainFromShow(Stage stage, Performer[] unit, int sp, bool linked, int spot = 0, double great = 1)
     {
         if (stage.Event is not { } one) return null;
@@ -161,17 +163,17 @@ public sealed partial class Visit
         static int? NotZero(int number) => number == 0 ? null : number;
     }
 
-    /// <summary>Those of a cast whom the stage's event favours, with what they bring it.</summary>
+    /// <summary>What the cards of a cast bring, as far as the stage's event favours them.</summary>
     public List<MEventBoostCardObject> Favoured(Stage stage, IEnumerable<MCardObject> cards) =>
         [.. cards.Select(card => Boost(stage, card)).OfType<MEventBoostCardObject>()
             .Where(row => row.boost_type is (int)Sys.BoostType.BestSeason or (int)Sys.BoostType.PutitSeason
                 or (int)Sys.BoostType.BestSeasonRevival or (int)Sys.BoostType.PutiSeasonRevival)];
 
     /// <summary>
-    /// Pays for what the audience has thrown in after a duel: the more cards are alike, the more. Two pairs are as good
-    /// as three of a kind.
+    /// Pays the tips after a duel: the more of the four tip cards are alike, the more. Two pairs are as good as three
+    /// of a kind.
     /// </summary>
-    /// <param name="left">The player has gone without looking, and finds it among the presents.</param>
+    /// <param name="left">Whether the player has left without looking at the tips, which then come as presents.</param>
     public (ItemEventInfoRootObject Things, ItemEventInfoRootObject? Reached) EmptyHat(HatNote hat, bool left = false)
     {
         Player.Notes.hat = null;
@@ -179,14 +181,14 @@ public sealed partial class Visit
         var rewards = Enumerable.Range(0, alike + 1)
             .Select(_ => Draw(House.Data.s_drop!.Where(drop => drop.from == "tipping").ToList(),
                 drop => drop.weight).reward!.item_event_info![0]).ToList();
-        // The duel was in time, so its hat is; only when the places are given out it's too late.
+        // Tips belong to their duel, so they count even after the event's end, until the places are given out.
         var one = Player.Notes.ended_events?.Any(note => note.id == hat.event_id) == true ? null
             : House.Master.m_event!.FirstOrDefault(one => one.event_id == hat.event_id);
         return (Give(Sum(rewards).ToList(), Label(left ? "tipping_left" : "tipping"), asPresent: left),
             one == null ? null : GainEventPoints(one, (int)House.Rule("event_points") * alike));
     }
 
-    /// <summary>Cheers that the player can give at a vote.</summary>
+    /// <summary>Gives the player cheers, to be given to candidates of a vote.</summary>
     void Cheer(MEventObject vote, int points) =>
         Rows.Get(ref User.u_cheer_point, row => row.event_id == vote.event_id,
             () => new() { event_id = vote.event_id }).cheer_point += points;
@@ -199,8 +201,8 @@ public sealed partial class Visit
             });
 
     /// <summary>
-    /// The card in training learns from shows: levels from points, stars from their number. Enough points, and it
-    /// stays.
+    /// Trains the camp's card with a show: levels follow from points, stars from the number of shows. With enough
+    /// points the player may keep the card.
     /// </summary>
     void Train(MEventObject camp, int points)
     {
@@ -218,8 +220,8 @@ public sealed partial class Visit
     }
 
     /// <summary>
-    /// The camp's card is there as long as the camp's page is, so that its way can be shown, also to those who come
-    /// after the end.
+    /// Gives the player the card in training of each camp whose page is open. The page shows the card's progress, also
+    /// to players who come after the camp's end.
     /// </summary>
     public void JoinCamps()
     {
@@ -228,7 +230,7 @@ public sealed partial class Visit
             Trained(camp);
     }
 
-    /// <summary>At the camp the card in training looks in on lessons, and that trains it too.</summary>
+    /// <summary>Trains the camp's card with its visits to a lesson of the camp.</summary>
     void TrainAtCamp(MProgramLessonObject lesson, LessonNote note)
     {
         if (note.visits > 0
@@ -237,7 +239,7 @@ public sealed partial class Visit
             LookIn(camp, note.visits);
     }
 
-    /// <summary>As the guest of a show it may learn as much as from a look at a lesson.</summary>
+    /// <summary>Gives the camp's card, as a show's guest, a chance to learn as from a visit to a lesson.</summary>
     public void TrainOnStage(MEventObject camp)
     {
         if (Chance(House.Low.performance!.add_training_card_appear)) LookIn(camp, 1);
@@ -251,7 +253,7 @@ public sealed partial class Visit
             && row.count <= card.cutin_count).Select(row => row.specialtraining).DefaultIfEmpty().Max();
     }
 
-    /// <summary>Coins by level, and some finds.</summary>
+    /// <summary>Gives coins by the show's level, and some finds.</summary>
     public ItemEventInfoRootObject GiveForShow(int level)
     {
         const int acting = 2, coinsUp = 6;

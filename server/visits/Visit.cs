@@ -1,13 +1,13 @@
 namespace Quorel.Server.Visits;
 
-/// <summary>Who calls, by the headers of the request.</summary>
-/// <param name="RevisionLow">Which state of the card rules the client has kept; the other one is that of the event
-/// tables.</param>
+/// <summary>The client that calls, as the headers of the request tell.</summary>
+/// <param name="RevisionLow">The revision of the card rules that the client has kept; <paramref name="RevisionEvent"/>
+/// is that of the event tables.</param>
 public sealed record Caller(string Account, string RequestId = "", string RevisionLow = "", string RevisionEvent = "");
 
 /// <summary>
-/// One call being served: who calls, when, and the rules of the house for everything that a call does to a player.
-/// What it changes is kept only when the call succeeds.
+/// One call being served: the client, the time, and the game's rules for everything that a call does to a player.
+/// Changes are kept only when the call succeeds.
 /// </summary>
 public sealed partial class Visit(GameServer server, PlayerStore store, Player? player, Caller caller)
 {
@@ -31,10 +31,10 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
     /// </summary>
     public bool HasCome(string? date) => ServerDate.HasCome(date, NowText);
 
-    /// <summary>Whether lessons, offers and presents have ended. They are still there in that second.</summary>
+    /// <summary>Whether a date is past, for lessons, offers and presents: they last through that second.</summary>
     public bool IsPast(string? date) => ServerDate.IsPast(date, NowText);
 
-    /// <summary>Only a call that is open to everybody may come without one.</summary>
+    /// <summary>The player who calls. Only calls that are open to everybody may come without one.</summary>
     public Player Player { get => m_player!; set => m_player = value; }
     public UserObject User => Player.User;
     public UStatusObject Status => Player.Status;
@@ -45,7 +45,7 @@ public sealed partial class Visit(GameServer server, PlayerStore store, Player? 
 
     public T Pick<T>(IReadOnlyList<T> list) => list[Random.Next(list.Count)];
 
-    /// <summary>One of several, each as likely as its weight.</summary>
+    /// <summary>Picks one of several, each as likely as its weight.</summary>
     public T Draw<T>(IReadOnlyList<T> list, Func<T, double> weight)
     {
         double place = Random.NextDouble() * list.Sum(weight);

@@ -12,8 +12,8 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 namespace Quorel.Tests.Client;
 
 /// <summary>
-/// Somebody for whom everything is one step away, the next reward, rank and story, begins something and goes on. So
-/// rewards of every kind come wherever they can.
+/// Plays as a player who is one step away from the next reward, rank and story, begins something and goes on. So
+/// rewards of every kind come on every screen where they can.
 /// </summary>
 [Collection("scene")]
 public sealed class BrinkTests
@@ -39,7 +39,7 @@ public sealed class BrinkTests
     {
         using var game = TestGame.SignIn(profile);
         game.Step = 0.1;
-        // ./check long comes on every day.
+        // In ./check long the player comes back every day, otherwise every sixth.
         int away = WanderTests.Told("WANDER_MINUTES", 0) > 0 ? 1 : 6;
         try
         {
@@ -100,10 +100,13 @@ public sealed class BrinkTests
         AppSceneManager.Next(to.Screen, to.Told);
     }
 
-    /// <summary>By Enter, as it leads on everywhere, and now and then by whatever else there is.</summary>
+    /// <summary>
+    /// Plays on for a while: mostly with Enter, which leads on everywhere, and now and then with a tap on a random
+    /// object.
+    /// </summary>
     void GoOn(TestGame game)
     {
-        // Enter begins the whole lesson.
+        // Enter starts the whole lesson, so a quick run needs a tap on its button.
         bool quick = m_dice.Next(2) == 0;
         double end = game.Now + Stay, comes = game.Now + m_dice.Next(8, 70), lineIsBack = double.MaxValue;
         var device = (SilentDevice)Scene.Current.Device;

@@ -9,7 +9,7 @@ public sealed class LongPlayTests
 {
     const double Hours = 10, Stay = 60;
 
-    /// <summary>More than this isn't chance.</summary>
+    /// <summary>The bytes by which the used memory may grow by chance.</summary>
     const long Allowed = 2 << 20;
 
     static readonly (ScreenType Screen, (string, object?)[] Arguments)[] s_round =

@@ -15,16 +15,16 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Client;
 
-/// <summary>Somebody who can't read taps everything, first what was tapped least.</summary>
+/// <summary>Plays by tapping everything at random, first what was tapped least.</summary>
 [Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
 public sealed partial class WanderTests
 {
     const double Pause = 0.7, Period = 200, LineHolds = 45, Patience = 600, Visit = 30;
 
-    /// <summary>Or as long as WANDER_MINUTES says: ./check long takes a quarter of an hour.</summary>
+    /// <summary>Minutes of play, unless WANDER_MINUTES sets them: ./check long takes a quarter of an hour.</summary>
     const int MinutesOnStage = 4, MinutesOnABadLine = 6, MinutesTwice = 5;
 
-    /// <summary>WANDER_SEED leads elsewhere.</summary>
+    /// <summary>The seed of the random taps; WANDER_SEED sets another.</summary>
     static readonly int s_seed = Told("WANDER_SEED", 1);
 
     /// <summary>How each kind of show is reached, and the screen that it plays on.</summary>
@@ -45,7 +45,7 @@ public sealed partial class WanderTests
         ),
         ["outing"] = (ScreenType.Acting_Outing_Game, static game =>
         {
-            // On the first visit somebody is led to a lesson.
+            // The first visit to the map leads the player to a lesson, so the map is opened twice.
             game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
             game.Open(ScreenType.Mypage_Top);
             game.Open(ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
@@ -87,7 +87,7 @@ public sealed partial class WanderTests
         }, period: LineHolds);
     }
 
-    /// <summary>Where there is something to fetch.</summary>
+    /// <summary>Screens on which the player can collect something.</summary>
     static readonly ScreenType[] s_counters =
     [
         ScreenType.Mypage_Mission_Daily, ScreenType.Menu_Title, ScreenType.Mypage_Pressent_List,
@@ -95,7 +95,10 @@ public sealed partial class WanderTests
         ScreenType.Menu_Item_Consume, ScreenType.Story_Main_Top, ScreenType.Arbeit_Top,
     ];
 
-    /// <summary>Whatever another device does once more must cost something when it brings something.</summary>
+    /// <summary>
+    /// Another device repeats every call of the game. When the second call gives the player something, it must also
+    /// cost something.
+    /// </summary>
     [Theory]
     [InlineData("middle")]
     [InlineData("stage")]
@@ -111,7 +114,7 @@ public sealed partial class WanderTests
         GoOn();
         Wander(game, $"twice-{profile}", MinutesTwice, GoOn, () =>
         {
-            // What this one asks for meanwhile isn't a gift to the other.
+            // While the game itself waits for an answer, its gains could be taken for those of a repeated call.
             if (AppConnecting.IsOn) return;
             game.Server.Asked = null;
             while (asked.TryDequeue(out var call))
@@ -145,7 +148,7 @@ public sealed partial class WanderTests
         if (show == "outing") game.Server.Clock.Now = game.Server.Clock.Now.AddDays(22);
         var (screen, begin) = s_shows[show];
         Begin();
-        // Somebody closes the game wherever he is, and puts the next one on.
+        // The player closes the game in the middle of a show and starts the next one.
         Wander(game, show, MinutesOnStage, Begin);
 
         void Begin()
@@ -161,16 +164,16 @@ public sealed partial class WanderTests
             });
             game.Call(SysRequestInfo.Basic);
             begin(game);
-            // Whatever he is asked on the way, he means it.
+            // The player confirms every question on the way to the stage.
             game.Until(() => AppSceneManager.CurrentScreen == screen
                 || (game.TryTap("#DialogBtnS_Ne_Po/Right") && false));
             game.Reach(screen);
         }
     }
 
-    /// <param name="later">Happens every so many seconds.</param>
-    /// <param name="look">Happens after every tap.</param>
-    /// <returns>The frames that each screen stood.</returns>
+    /// <param name="later">Called whenever the period has passed.</param>
+    /// <param name="look">Called after every tap.</param>
+    /// <returns>The number of taps on each screen.</returns>
     internal static Dictionary<ScreenType, int> Wander(TestGame game, string name, int minutes, Action later,
         Action? look = null, double period = Period)
     {
@@ -203,10 +206,10 @@ public sealed partial class WanderTests
                         last.Enqueue(what);
                     }
                 }
-                // The middle of everything may be covered, as in the tutorial but for its light.
+                // The middle of every object may be covered, as in the tutorial, where only a lit spot takes taps.
                 else game.TapAt(new(dice.Next(1136), dice.Next(640)));
                 if (game.Now - felt > Patience) game.Until(static () => false, "Something feels fingers");
-                // Names are wanted only there.
+                // Only the title screen asks for a name.
                 if (AppSceneManager.CurrentScreen == ScreenType.Title_Top) game.Type("Ada");
                 for (double until = game.Now + Pause; game.Now < until && !game.HasQuit;) game.Frame();
                 if (!game.HasQuit) look?.Invoke();
@@ -217,7 +220,8 @@ public sealed partial class WanderTests
             File.WriteAllLines($"{file}-{name}",
                 [.. screens.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}"),
                     .. taps.OrderBy(static one => one.Value).Select(static one => $"{one.Value} {one.Key}")]);
-        // An open till waits for its answer, and a lost call for a line or for the way to the title.
+        // An open payment waits for the player's answer, and a failed call for the network or for a tap that leads to
+        // the title.
         ((SilentDevice)Scene.Current.Device).HasNetwork = true;
         game.Until(() => !game.TryTap("Not now") && !game.TryTap("Retry") && !game.TryTap("Top")
             && AppSceneManager.IsIdle && !AppUICollider.IsOn && !AppConnecting.IsOn);
@@ -235,7 +239,8 @@ public sealed partial class WanderTests
         int.TryParse(Environment.GetEnvironmentVariable(name), out int told) ? told : usual;
 
     /// <summary>
-    /// The same button on another screen or in another dialog is another one; rows of a list are all alike.
+    /// Returns the name by which the taps on an object are counted. The same button on another screen or in another
+    /// dialog has another name; all rows of a list share one.
     /// </summary>
     static string NameOf(SceneObject thing)
     {

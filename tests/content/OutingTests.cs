@@ -11,7 +11,7 @@ public sealed class OutingTests
     {
         TableReader world = new(Path.Combine(ProjectFolder.Content, "world", "tables")),
             staging = new(Path.Combine(ProjectFolder.Content, "staging", "outings"));
-        // Who somebody is, by the first of the cards.
+        // The actors by the groups of their cards.
         var actors = world.Cells("m_chara").Where(static row => row["chara_type"] == "1")
             .Select(static row => row["chara_id"]).ToHashSet();
         var groups = world.Cells("m_card").Where(row => actors.Contains(row["chara_id"]))

@@ -35,7 +35,7 @@ public sealed class PackerTests : IDisposable
         Assert.Equal("a/one two", Run(Copy("a/one", "one"), Copy("two", "two")));
         Assert.Equal("", Run(Copy("a/one", "one"), Copy("two", "two")));
 
-        // as after a change of branches
+        // A file has another date after a change of branches.
         File.SetLastWriteTimeUtc(In("one"), DateTime.UtcNow.AddHours(1));
         Assert.Equal("", Run(Copy("a/one", "one"), Copy("two", "two")));
 
@@ -66,7 +66,7 @@ public sealed class PackerTests : IDisposable
         };
         var late = Copy("resource/late", "one") with { CanWait = true };
         late = late with { Make = path => { seen.Add(Listed()); File.Copy(In("one"), path); } };
-        // Pages show it, and the list has only what the client keeps.
+        // The picture is for web pages, and the manifest lists only files that the client keeps.
         var picture = Copy("banner/late", "one") with { CanWait = true };
         player.Run(() => [Copy("resource/soon", "one"), late, picture]);
         player.Run(() => [Copy("resource/soon", "one"), late with { Settings = "changed" }, picture]);
@@ -145,7 +145,7 @@ public sealed class PackerTests : IDisposable
     {
         File.WriteAllText(In("one"), "1");
         Run(Copy("one", "one"));
-        // what a run leaves that was killed while it wrote a file, and while it noted another
+        // What a run leaves when it is killed while it writes one file and notes another.
         Directory.CreateDirectory(In("packed/.unfinished/ABC"));
         File.WriteAllText(In("packed/.unfinished/ABC/two"), "ha");
         File.AppendAllText(In("packed/jobs.tsv"), "two\tABC");
@@ -187,7 +187,7 @@ public sealed class PackerTests : IDisposable
         Run(Pair("three"));
         Assert.Equal(["one", "three"], Directory.GetFiles(In("packed/a")).Select(Path.GetFileName).Order());
 
-        // another job takes one of them over, and is done first
+        // Another job takes over one of the files, and is done first.
         using var done = new ManualResetEventSlim();
         var other = new Job("a/three", [], "", path => { File.WriteAllText(path, "3"); done.Set(); });
         Run(other,

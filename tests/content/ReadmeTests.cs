@@ -6,7 +6,7 @@ using Quorel.Core;
 
 namespace Quorel.Tests.Content;
 
-/// <summary>Whoever copies what a README prints gets what it promises.</summary>
+/// <summary>Tests that the links and the examples of all README files work.</summary>
 public sealed partial class ReadmeTests : IDisposable
 {
     const string Always = """
@@ -40,7 +40,7 @@ public sealed partial class ReadmeTests : IDisposable
     [Fact]
     public void The_first_screen_can_be_built()
     {
-        // Only its names in the lists of screens are missing here.
+        // The example's names aren't in the lists of screens, so names of other screens stand in for them.
         string[] files = [.. Printed("templates", "csharp").Concat(Printed("staging", "csharp"))
             .Where(static code => code.Contains("namespace "))
             .Select(static code => code.Replace("SceneType.Greetings", "SceneType.None")
@@ -57,12 +57,12 @@ public sealed partial class ReadmeTests : IDisposable
             $@"^ *```{language}\n(.*?)^ *```", RegexOptions.Multiline | RegexOptions.Singleline)
             .Select(static block => block.Groups[1].Value);
 
-    /// <summary>With the compiler that builds everything else.</summary>
+    /// <summary>Compiles the files with the compiler that builds the project.</summary>
     void Build(string name, string[] files, params string[] more)
     {
         string dotnet = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(typeof(object).Assembly.Location)!,
             "..", "..", "..")), told = Path.Combine(m_folder, name + ".rsp");
-        // The newest: in the alphabet 9 would stand behind 10.
+        // The newest compiler is taken by its version, as in the alphabet 9 stands behind 10.
         string compiler = Directory.GetFiles(Path.Combine(dotnet, "sdk"), "csc.dll", SearchOption.AllDirectories)
             .MaxBy(static file => Version.Parse(Number().Match(file).Groups[1].Value))!;
         var known = ((string)AppContext.GetData("TRUSTED_PLATFORM_ASSEMBLIES")!).Split(Path.PathSeparator);

@@ -26,7 +26,7 @@ public sealed class SongTests
         tempo   96 70
         """;
 
-    /// <summary>One slip of the pen each, and the words that must name it.</summary>
+    /// <summary>The right text, a wrong one in its place, and how the message about the fault must begin.</summary>
     [Theory]
     [InlineData("", "", null)]
     [InlineData("chorus  Back", "", "new.txt: the heading lacks \"chorus\"")]

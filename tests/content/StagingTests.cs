@@ -31,7 +31,8 @@ public sealed class StagingTests
     }
 
     /// <summary>
-    /// Where everything on the stage is, and with which face. Signs over heads pass, and row A rocks as it likes.
+    /// Returns everything on the stage with its sprite, place, turn and size. Signs over heads, seats and beams of
+    /// light are left out, as they move by themselves.
     /// </summary>
     static List<(string Thing, Vector3 Place, float Turn, float Size)> Look(SceneObject stage)
     {
@@ -77,7 +78,7 @@ public sealed class StagingTests
         using var jumps = Begin(scene, 0);
         foreach (var (time, look) in watched.Reverse())
         {
-            // Frames are whole, so the rest of the way is walked.
+            // A sequence begins at a whole frame, so the rest of the time is played.
             jumps.Sequence.Stop();
             jumps.Sequence.Play(time * StageWriter.Rate / 1000);
             jumps.Step(Math.Max(0, time / 1000d - jumps.Sequence.Time));
@@ -98,7 +99,7 @@ public sealed class StagingTests
             foreach (var figure in play.Set.All<CharactorSdScript>(alsoOff: false))
             {
                 var place = figure.Object.Place;
-                // The first moment of a way into another row doesn't show yet in the height.
+                // When a figure sets out for another row, its height is still the same in the first step.
                 if (were.TryGetValue(figure.Object, out var was) && was.Before.X != was.Last.X
                     && was.Before.Y == was.Last.Y && was.Last.Y == place.Y)
                 {
@@ -136,7 +137,7 @@ public sealed class StagingTests
         }
     }
 
-    /// <summary>At ten pictures a second. Whoever runs past may run past a balloon.</summary>
+    /// <summary>Looks ten times a second. A figure that runs past may be covered by a balloon.</summary>
     [Theory, MemberData(nameof(Talks))]
     public void Words_can_be_read_and_hide_no_face(string name, bool upright)
     {
@@ -171,7 +172,7 @@ public sealed class StagingTests
                 if (papers.Find(one => one.Paper.Contains(nose)) is { Text: { } over })
                     faults.Add($"{play.Sequence.Time:0.0} \"{over}\" covers the face of {NameOf(puppet)}");
                 bool speaks = service.Speaks(puppet.Object.Above<CharactorSdScript>()!.Object);
-                // Whoever comes on may begin to speak at the edge.
+                // A figure that comes on may begin to speak at the window's edge.
                 cut[puppet.Object] = speaks && MathF.Abs(nose.X) > edge ? cut.GetValueOrDefault(puppet.Object) + 1 : 0;
                 if (cut[puppet.Object] == 5)
                     faults.Add($"{play.Sequence.Time:0.0} {NameOf(puppet)}, who speaks, is cut by the window's edge");
@@ -195,7 +196,7 @@ public sealed class StagingTests
 
         static string NameOf(Puppet one) => one.Object.Above<CharactorSdScript>()!.Object.Name;
 
-        // Of equally far ones the later lies in front.
+        // Of two figures at the same distance the one with the later name lies in front.
         bool Hides(Puppet one, Puppet other)
         {
             float nearer = other.Figure.ScenePlace.Z - one.Figure.ScenePlace.Z;

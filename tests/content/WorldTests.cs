@@ -9,7 +9,7 @@ public sealed class WorldTests
     public void The_written_world_has_no_faults() =>
         Assert.Empty(WorldChecks.All(ProjectFolder.Content).SelectMany(check => check.Faults()));
 
-    /// <summary>One slip of the pen each, and the words that must name it.</summary>
+    /// <summary>The right text of a table, a wrong one in its place, and the fault that must be found.</summary>
     [Theory]
     [InlineData("tables/m_card", "\n2\t443\t", "\n2\tmany\t", "m_card:3 card_name_id: \"many\" is no Int32")]
     [InlineData("tables/m_card", "\n2\t443\t", "\n2\t4430\t", "m_card 2: card_name_id: no text 4430 in D_CardName")]

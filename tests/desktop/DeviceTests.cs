@@ -5,7 +5,7 @@ namespace Quorel.Tests.Desktop;
 [Collection("scene")]
 public sealed class DeviceTests
 {
-    /// <summary>Every call to the server names it: with nonsense in it, none would get through.</summary>
+    /// <summary>Every call to the server names the device's number, and a spoilt number would stop them all.</summary>
     [Theory]
     [InlineData("")]
     [InlineData("0a1b2c3d")]
@@ -24,7 +24,7 @@ public sealed class DeviceTests
         finally { Directory.Delete(folder, true); }
     }
 
-    /// <summary>A program in systemd's place writes down what it is told.</summary>
+    /// <summary>Scripts in place of systemd's programs write down their arguments.</summary>
     [Fact]
     public void A_notice_for_later_is_left_to_the_session_and_taken_back()
     {

@@ -29,7 +29,7 @@ public sealed class KeyPressesTests
         public bool Repeats(KeyboardKey key) => m_down.Contains(key) && m_told.Contains(key);
     }
 
-    /// <summary>The next question has come up by then, and nobody has read it.</summary>
+    /// <summary>A held Enter or Escape must not answer the next question, which the player hasn't read yet.</summary>
     [Theory]
     [InlineData(KeyboardKey.Enter, Key.Enter, 1)]
     [InlineData(KeyboardKey.KpEnter, Key.Enter, 1)]
@@ -51,7 +51,7 @@ public sealed class KeyPressesTests
         Assert.Equal(times, presses);
     }
 
-    /// <summary>The first may have gone down a frame before.</summary>
+    /// <summary>The first key may have gone down a frame before the second one.</summary>
     [Theory]
     [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, false)]
     [InlineData(KeyboardKey.LeftControl, KeyboardKey.V, Key.Paste, 1, false, true)]

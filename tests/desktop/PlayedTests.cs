@@ -7,7 +7,7 @@ public sealed class PlayedTests
 {
     static readonly string s_folder = Path.Combine(ProjectFolder.Root, "tests", "plays");
 
-    /// <summary>All but the one about the film, which is a short one in tests.</summary>
+    /// <summary>All plays but the one about the film, which is too short in tests.</summary>
     public static TheoryData<string> Plays =>
         [.. Directory.GetFiles(s_folder).Select(file => Path.GetFileName(file)).Where(play => play != "film.play")
             .Order(StringComparer.Ordinal)];
@@ -16,14 +16,17 @@ public sealed class PlayedTests
     [MemberData(nameof(Plays))]
     public void A_play_reaches_its_end(string play) => TestGame.PlayAll(Path.Combine(s_folder, play));
 
-    /// <summary>What lies further down in its lists is reached there, too.</summary>
+    /// <summary>In an upright window the play must also reach what lies further down in the lists.</summary>
     [Theory]
     [InlineData("show.play")]
     [InlineData("duel.play")]
     public void A_play_reaches_its_end_in_an_upright_window(string play) =>
         TestGame.PlayAll(Path.Combine(s_folder, play), new(720, 1280));
 
-    /// <summary>Nothing is paid twice, answered unread or undone when something new comes under the finger.</summary>
+    /// <summary>
+    /// Repeated taps pay nothing twice, answer nothing unread and undo nothing, when something new comes under the
+    /// finger.
+    /// </summary>
     [Theory]
     [InlineData("capsules.play")]
     [InlineData("capsules-ten.play")]

@@ -9,7 +9,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class EdgeTests
 {
-    /// <summary>Keeps the corners of the last frame.</summary>
+    /// <summary>A painter that keeps the corners of all that was drawn in the last frame.</summary>
     sealed class Watcher : IPainter
     {
         public List<Vertex> Corners { get; } = [];
@@ -48,7 +48,7 @@ public sealed class EdgeTests
         Assert.InRange(Vector3.Distance(full.Place, faded.Place) * watcher.Size.Y / 2, 0.9f, 1.5f);
     }
 
-    /// <summary>A piece with room for much more, of which a corner is painted.</summary>
+    /// <summary>The sprite is cut from a large texture of which a single pixel is painted.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

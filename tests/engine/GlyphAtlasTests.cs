@@ -35,7 +35,7 @@ public sealed class GlyphAtlasTests
                 + 3] > 200);
     }
 
-    /// <summary>Hardly a font has all of these.</summary>
+    /// <summary>Hardly a font has all these spaces.</summary>
     [Theory]
     [InlineData('\u00A0', null)]
     [InlineData('\u3000', 1f)]

@@ -8,7 +8,9 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class LegibilityTests
 {
-    /// <summary>A plate comes nearer from the side, and two lines to each other.</summary>
+    /// <summary>
+    /// A plate comes nearer to the letters from the side, and then two lines come nearer to each other.
+    /// </summary>
     [Fact]
     public void What_touches_letters_is_found_before_it_hides_them()
     {
@@ -28,7 +30,7 @@ public sealed class LegibilityTests
         Assert.StartsWith("is grazed by Scene/root/Plate", First(i => plate.Object.Place = new(300 - i, 0, 0)));
         plate.Object.Active = false;
         Assert.StartsWith("has lines that touch", First(i => label.LineHeight = 60 - i));
-        // Also when no letter of it is whole.
+        // A text is also reported when none of its letters is whole.
         (label.Text, label.LineHeight) = ("apply", 60);
         Assert.StartsWith("is cut off", First(i => label.Object.Place = new(0, -i * 4, 0)));
 

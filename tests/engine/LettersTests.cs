@@ -6,11 +6,11 @@ using Quorel.Engine.Widgets;
 
 namespace Quorel.Tests.Engine;
 
-/// <summary>Labels while the picture of all letters grows and starts anew.</summary>
+/// <summary>Tests labels while the texture with all letters grows and starts anew.</summary>
 [Collection("scene")]
 public sealed class LettersTests : IDisposable
 {
-    /// <summary>Sees whether every quad that is drawn still shows the letter it was made for.</summary>
+    /// <summary>A painter that counts the letters that are drawn, and those that are empty or blurred.</summary>
     sealed class WatchingPainter : IPainter
     {
         public int Seen, Empty, Blurred;

@@ -36,7 +36,7 @@ public sealed class SoundTests : IDisposable
         m_stage.Frames(20, seconds / 20);
     }
 
-    /// <summary>How loud the next part is, as the height of a sine.</summary>
+    /// <summary>Returns how loud the next seconds are, as the height of a sine wave.</summary>
     float Hear(double seconds)
     {
         var heard = new float[(int)(seconds * Mixer.Rate) * 2];
@@ -116,7 +116,7 @@ public sealed class SoundTests : IDisposable
         Hear(0.1);
         Assert.Equal(0.2f, Hear(0.1), 0.01f);
 
-        // Who isn't heard needs no quiet.
+        // A voice that can't be heard doesn't make the music quieter.
         m_source.Play("word", new(Volume: 0));
         Assert.Equal(0.2f, Hear(0.25), 0.01f);
         m_source.Play("word", new(Volume: 0.0001f));
@@ -178,7 +178,7 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void What_begins_in_the_middle_of_a_sound_begins_without_a_click()
     {
-        // A sound that goes round is at its highest when it does.
+        // The sound is at its peak where it goes round.
         float[] round =
             [.. Enumerable.Range(0, 4 * Wave.BlockFrames).Select(i => 0.5f * MathF.Cos(i * MathF.Tau / 64))];
         var (wave, read) = (Wave.Pack(Mixer.Rate, [[.. round[^Wave.BlockFrames..], .. round]], 0, round.Length,

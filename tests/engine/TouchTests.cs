@@ -10,7 +10,7 @@ namespace Quorel.Tests.Engine;
 [Collection("scene")]
 public sealed class TouchTests : IDisposable
 {
-    /// <summary>Frames after which a tap is one by itself.</summary>
+    /// <summary>The number of frames after which a tap no longer belongs to the tap before.</summary>
     const int Pause = 36;
 
     readonly Stage m_stage = new();
@@ -67,7 +67,7 @@ public sealed class TouchTests : IDisposable
         m_stage.Hands.Release(new(568, 320));
         Frames(30);
         Assert.Equal((!sleeps, sleeps), (lowest < -3, furthest > 1));
-        // The mouse is still over it.
+        // The mouse is still over the button, which rises unless it sleeps.
         Assert.Equal(new(0, sleeps ? 0 : 2, 0), motion.Face.Place);
     }
 
@@ -90,10 +90,13 @@ public sealed class TouchTests : IDisposable
     }
 
     /// <param name="pause">Frames between the taps.</param>
-    /// <param name="comes">Frames after the first one until something else comes.</param>
-    /// <param name="aside">How far the finger goes after the first one.</param>
-    /// <param name="kind">What comes: a button sinks when it's pressed, and a page lies over the whole window.</param>
-    /// <param name="clicks">Of what has come; the first button leaves when it's tapped.</param>
+    /// <param name="comes">The frames from the first tap until another object comes; 0 when that object is there from
+    /// the start.</param>
+    /// <param name="aside">How far the finger moves aside after the first tap, in pixels.</param>
+    /// <param name="kind">What comes: a card, a button that sinks when it's pressed, or a page that covers the whole
+    /// window.</param>
+    /// <param name="clicks">How often the object that came is clicked. The first button leaves when it's
+    /// tapped.</param>
     [Theory]
     [InlineData(12, 0, 0, "card", 4, 0)]
     [InlineData(25, 0, 6, "card", 4, 3)]
@@ -139,7 +142,7 @@ public sealed class TouchTests : IDisposable
             hold.Active = false;
             Tap(568, 320);
             Assert.Equal(i, heard);
-            // Elsewhere there's something to do, too.
+            // A tap at another place ends the row of taps.
             Tap(20, 20);
         }
     }
@@ -200,7 +203,7 @@ public sealed class TouchTests : IDisposable
         m_stage.Hands.Hit(Key.Backspace);
         Frames(2);
         Assert.Equal("abc1", field.Value);
-        // A slow picture may bring several presses of one key.
+        // A slow frame may bring several presses of one key.
         m_stage.Hands.Type("9");
         Frames(2);
         for (int i = 0; i < 2; i++) m_stage.Hands.Hit(Key.Backspace);

@@ -54,7 +54,7 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(4, m_stage.Painter.DrawCalls);
     }
 
-    /// <summary>Each has a body and, before it, a face.</summary>
+    /// <summary>Each figure has a body, and a face in front of the body.</summary>
     [Theory]
     [InlineData(false, 2)]
     [InlineData(true, 4)]
@@ -89,7 +89,7 @@ public sealed class WidgetTests : IDisposable
         Assert.True(areas.Sum(static area => area.Width * area.Height) < 0.05f);
         byte[] full = [.. Enumerable.Repeat((byte)255, width * height * 4)];
         Assert.Null(new Texture(width, height, [.. full]).PaintedAreas);
-        // What shines through at one place ends what hides everything behind it.
+        // A single pixel that the background shines through ends the solid rows.
         full[(300 * width + 7) * 4 + 3] = 254;
         Assert.Equal(height - 301, new Texture(width, height, full).SolidRows);
     }

@@ -40,6 +40,6 @@ static class Records
         return map;
     }
 
-    /// <summary>Of every length, so that each form of a number comes up.</summary>
+    /// <summary>Returns a number of any length, so that every form of a number on the wire comes up.</summary>
     static long Number(Random random) => random.NextInt64(long.MinValue, long.MaxValue) >> random.Next(64);
 }

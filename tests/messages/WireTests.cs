@@ -82,7 +82,9 @@ public class WireTests
         Assert.Equal((1, 5), (user.u_status?.tension, user.title_id));
     }
 
-    /// <summary>What a server, a broken line or a stranger may send, and what the failure names.</summary>
+    /// <summary>
+    /// Bytes that a server, a broken line or a stranger may send, and the place that the failure must name.
+    /// </summary>
     [Theory]
     [InlineData("", "Root")]
     [InlineData("C0", "Root")]
@@ -187,7 +189,7 @@ public class WireTests
             (Calls.All[0].Path, Calls.All[81].Path, Calls.All[115].Path));
     }
 
-    /// <summary>Hexadecimal digits; what follows a ' up to the next blank is text.</summary>
+    /// <summary>Reads hexadecimal digits. What follows a ' up to the next blank is text.</summary>
     static byte[] Bytes(string text) =>
     [
         .. text.Split(' ', StringSplitOptions.RemoveEmptyEntries).SelectMany(word =>

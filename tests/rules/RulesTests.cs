@@ -98,7 +98,7 @@ public sealed class RulesTests
     public void Stamina_comes_back(int value, int next, int seconds, int newValue, int newNext) =>
         Assert.Equal(new Stamina(newValue, newNext, 180), new Stamina(value, next, 180).After(seconds, 60));
 
-    /// <summary>It's the same whether a lesson begins before a wait or after it.</summary>
+    /// <summary>The stamina is the same whether a lesson begins before a wait or after it.</summary>
     [Theory]
     [InlineData(50, 40, 6, 100)]
     [InlineData(30, 180, 6, 1000)]

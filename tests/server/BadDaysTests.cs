@@ -6,10 +6,12 @@ using Quorel.Server.Storage;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>No night, clock, disk or broken file takes anything from a player, or gives it twice.</summary>
+/// <summary>
+/// Tests that no damaged file, wrong clock, full disk or killed server takes anything from a player, or gives it twice.
+/// </summary>
 public sealed class BadDaysTests
 {
-    /// <summary>What can happen between the first evening and the second.</summary>
+    /// <summary>What happens to the player's file or clock between the first evening and the second.</summary>
     static readonly Dictionary<string, Action<Home>> s_nights = new()
     {
         ["nonsense at the file's beginning"] = home => home.Spoil(0, 100),
@@ -37,7 +39,7 @@ public sealed class BadDaysTests
     public async Task After_a_bad_night_all_is_as_after_a_quiet_one(string night) =>
         Assert.Equal(await s_quiet.Value, await ThreeEvenings(s_nights[night]));
 
-    /// <returns>What the player has on each, the last of them with everything right again.</returns>
+    /// <returns>What the player has on each evening. On the last one the computer's clock is right again.</returns>
     static async Task<string[][]> ThreeEvenings(Action<Home> night)
     {
         using var home = new Home();
@@ -153,7 +155,9 @@ public sealed class BadDaysTests
         Assert.Equal([312L], database.Read("SELECT pearls FROM purse", static row => row.Number(0)));
     }
 
-    /// <summary>What was answered is there after a kill. The call that wasn't is done whole or not at all.</summary>
+    /// <summary>
+    /// Every purchase that was answered is there after a kill. The one that wasn't is done whole or not at all.
+    /// </summary>
     [Fact]
     public async Task Chairs_are_paid_for_once_however_often_the_server_is_killed()
     {
@@ -193,7 +197,7 @@ public sealed class BadDaysTests
         {
             RedirectStandardOutput = true
         })!;
-        // Serving at ADDRESS, Ctrl+C ends
+        // The server's first line is "Serving at ADDRESS, Ctrl+C ends".
         string address = (await process.StandardOutput.ReadLineAsync())!.Split(' ', ',')[2];
         using var stranger = new Stranger(new(address), "a");
         int bought = 0;

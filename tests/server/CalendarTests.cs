@@ -10,14 +10,14 @@ using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>All that begins and ends, through two rounds of the calendar.</summary>
+/// <summary>Tests everything that begins and ends by the calendar, through two of its rounds.</summary>
 public sealed class CalendarTests
 {
     const int Rounds = 2, Nobody = 99;
 
     /// <summary>
-    /// Somebody stands on a page while a date of the calendar passes. He knows what he was told when he came in, and
-    /// the time. Whatever is still offered to him can be had, or he hears that a new day has begun.
+    /// A player stands on a page while a date of the calendar passes. The game knows the time, and what the server said
+    /// when the player came in. Whatever it still offers is open, or the server answers that a new day has begun.
     /// </summary>
     [Fact]
     public async Task What_a_page_offers_is_open_also_when_a_date_has_passed_meanwhile()
@@ -37,7 +37,10 @@ public sealed class CalendarTests
         Assert.Empty(closed);
     }
 
-    /// <summary>Asks for each thing in a way that brings nothing, and hears only whether it is open.</summary>
+    /// <summary>
+    /// Requests everything that the game still offers, in a way that brings nothing, and returns the status of each
+    /// answer.
+    /// </summary>
     static async Task<List<(string, int)>> Offered(GameServer server, Stranger stranger, MasterObject told)
     {
         var (asked, house, now) = (new List<(string, int)>(), server.House.Master, server.Clock.Now);
@@ -79,8 +82,8 @@ public sealed class CalendarTests
     }
 
     /// <summary>
-    /// Whoever begins on another day, here a Saturday in summer and the last day of a year, has as long for everything
-    /// as if he had begun on the day for which the calendar is written, also after a restart.
+    /// A player who begins on another day, here a Saturday in summer and the last day of a year, has as long for
+    /// everything as on the day for which the calendar is written, also after a restart.
     /// </summary>
     [Theory]
     [InlineData("2026-07-04")]

@@ -22,7 +22,7 @@ public sealed class CardTests
             visit.Receive((int)ItemType.TrainingItem, 2, 18);
         });
 
-        // three piles of tea at 50 each, and a card of four stars at 250: 400, or half as much again
+        // Three piles of tea bring 50 each, and a card of four stars 250. That makes 400, or half as much again.
         var grown = await stranger.Get(Calls.CardSelftraining,
             new()
             {
@@ -50,7 +50,9 @@ public sealed class CardTests
             (await stranger.Ask(Calls.CardSpecialtraining, new() { card_no = 1 })).status_code);
     }
 
-    /// <summary>Also where a part of what they bring is too much, and costs nothing.</summary>
+    /// <summary>
+    /// The order of the helpers doesn't matter, also when a part of their experience is too much and costs nothing.
+    /// </summary>
     [Fact]
     public async Task Whoever_helps_first_a_new_level_costs_the_same()
     {
@@ -83,13 +85,13 @@ public sealed class CardTests
         Assert.Equal((int)enStatusCode.BadRequest, await Sell(6, 7, 8, 10, 5));
         Assert.Equal((int)enStatusCode.OK, await Sell(6, 7));
 
-        // what is put away is there when it is fetched, and listed only when it has changed
+        // A card that was put away can be fetched back, and the list comes only when it has changed.
         var away = await stranger.Get(Calls.CardstorageMove, new() { move_type = 1, move_card_list = [9] });
         Assert.Equal(1, away.user!.card_storage_count);
         Assert.Equal([9],
             (await stranger.Get(Calls.CardstorageList, new())).u_card_storage!.Select(card => card.card_no));
         Assert.Null((await stranger.Get(Calls.CardstorageList, new() { hash = away.hash })).u_card_storage);
-        // Nor does a lock open in the waiting room.
+        // A locked card stays locked in the waiting room, too.
         Assert.Equal((int)enStatusCode.BadRequest,
             (await stranger.Ask(Calls.CardSell, new() { sell_card_storage_list = [9] })).status_code);
         var back = await stranger.Get(Calls.CardstorageMove, new() { move_type = 2, move_card_list = [9] });

@@ -16,7 +16,7 @@ using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>The client's own calls against the server.</summary>
+/// <summary>Tests the client's calls with the real server, and that both then have the same data.</summary>
 [Collection("scene")]
 public sealed class ClientTests : IDisposable
 {
@@ -30,7 +30,7 @@ public sealed class ClientTests : IDisposable
         public void InitializePurchasing() { }
     }
 
-    /// <summary>What the client asks for whenever it shows it.</summary>
+    /// <summary>Tables that the client requests anew whenever it shows them, so they may differ meanwhile.</summary>
     static readonly string[] s_asked = ["u_box", "u_box_history", "u_scout_history", "card_storage_count"];
     static readonly JsonSerializerOptions s_json = new()
     {
@@ -207,7 +207,9 @@ public sealed class ClientTests : IDisposable
 
     static string[] Rows(object? value) => value is IMessage[] rows ? [.. rows.Select(Text)] : [Text(value)];
 
-    /// <summary>The seconds to the next LP and SP run on while the test does.</summary>
+    /// <summary>
+    /// Returns the value as text, without the seconds to the next LP and SP, which run on during the test.
+    /// </summary>
     static string Text(object? value) =>
         Regex.Replace(JsonSerializer.Serialize(value, value?.GetType() ?? typeof(object), s_json),
             "next_recovery_time.:[0-9]+", "");

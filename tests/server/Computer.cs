@@ -1,6 +1,6 @@
 namespace Quorel.Tests.Server;
 
-/// <summary>A computer's clock that is right until somebody sets it, in whatever time zone the computer is.</summary>
+/// <summary>The clock of a computer in a test, which can be wrong and stand in any time zone.</summary>
 sealed class Computer : TimeProvider
 {
     const double Night = 8;
@@ -9,10 +9,10 @@ sealed class Computer : TimeProvider
     /// <summary>How far the clock is from the right time.</summary>
     public TimeSpan Wrong { get; set; }
 
-    /// <summary>Hours from UTC.</summary>
+    /// <summary>The computer's time zone, in hours from UTC.</summary>
     public double Zone { get; set; } = 1;
 
-    /// <summary>Over a night the computer is switched off.</summary>
+    /// <summary>Lets time pass. During a whole night the computer is switched off.</summary>
     public void Pass(double hours)
     {
         m_right += TimeSpan.FromHours(hours);

@@ -40,7 +40,7 @@ public sealed class DailyLifeTests
         Assert.Equal(1, received.item_save_info!.u_mypage_announce!.box_count);
         Assert.Single((await stranger.Get(Calls.BoxHistory)).u_box_history!);
 
-        // What nobody fetches in time comes by itself.
+        // A mission's reward that isn't fetched in time comes into the presents by itself.
         server.Clock.Now += TimeSpan.FromDays(1);
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => visit.Did(Deed.Lessons));
@@ -51,7 +51,8 @@ public sealed class DailyLifeTests
             (await stranger.Get(Calls.BoxList)).u_box!
                 .Count(static present => present.message!.StartsWith("A day's list")));
 
-        // Presents wait for a month, and a few days more for somebody who was away. What only found no room stays.
+        // Presents wait for a month, and a few days longer for a player who was away. A present that only found no room
+        // stays.
         server.Change(static visit =>
             visit.Give([new() { type = (int)ItemType.Coin, num = 1000 }], "Too many for one purse."));
         Assert.Equal(0, (await stranger.Get(Calls.MypageMypage)).box_alert_flag);
@@ -66,7 +67,7 @@ public sealed class DailyLifeTests
         Assert.Contains((await stranger.Get(Calls.BoxList)).u_box!, static present => present.limit_date == null);
     }
 
-    /// <summary>Whoever asks again, with a new request, gets nothing more.</summary>
+    /// <summary>The same call with a new request brings nothing more.</summary>
     [Theory]
     [InlineData("api/task/daily", """{"task_daily_id_list":[1,2,3,4]}""")]
     [InlineData("api/task/weekly", """{"task_weekly_id_list":[1,2,3,4]}""")]
@@ -160,7 +161,7 @@ public sealed class DailyLifeTests
         }
     }
 
-    /// <summary>A fortnight of somebody who plays every day. It begins on a Sunday.</summary>
+    /// <summary>A player comes every day for a fortnight, which begins on a Sunday.</summary>
     [Fact]
     public async Task Each_day_has_its_stamp_and_its_missions_and_each_week_its_own()
     {
@@ -173,7 +174,7 @@ public sealed class DailyLifeTests
             var before = Wealth.Of(server);
             var home = await stranger.Get(Calls.MypageMypage);
             stamps += $"{home.u_loginbonus_rookie!.login_count}{home.u_loginbonus!.login_count}";
-            // What stands below the stamp is what has come.
+            // The gift that stands below the stamp is the one that has come.
             var gift = home.m_loginbonus_rookie!.Where(row => row.login_normal_count
                 == home.u_loginbonus_rookie.login_count).Select(static row => (row.type, row.num, row.option_id))
                 .Concat(home.m_loginbonus!.Where(row => row.login_normal_count == home.u_loginbonus.login_count)
@@ -188,7 +189,7 @@ public sealed class DailyLifeTests
         }
         Assert.Equal(("123456712345671", "000000000000000", "112345551234555"), (stamps, daily, weekly));
 
-        // Who has done all of a list has also done the line that asks for all.
+        // When all missions of a list are done, the mission that asks for all of them is done, too.
         server.Change(static visit =>
         {
             foreach (var deed in Enum.GetValues<Deed>()) visit.Did(deed, 100);
@@ -221,7 +222,7 @@ public sealed class DailyLifeTests
         Assert.Equal(told.Sum(static gift => gift.num), after.Since(before)
             .Where(static change => !change.Name.Contains(" in ")).Sum(static change => change.Has - change.Had));
 
-        // Fourteen days had passed before.
+        // The player had played for fourteen days before he went away.
         int[] marks = [.. home.m_loginbonus_just!.Select(static row => row.just_num)
             .Where(mark => mark > 15 && mark <= 15 + daysAway)];
         Assert.Equal(marks.LastOrDefault(), home.u_loginbonus_just!.login_count ?? 0);
@@ -252,7 +253,7 @@ public sealed class DailyLifeTests
         }
     }
 
-    /// <summary>What the tables open at a rank waits for it, and no longer.</summary>
+    /// <summary>Stories and places open at exactly the rank that the tables name.</summary>
     [Fact]
     public async Task What_opens_with_a_rank_opens_with_that_rank()
     {
@@ -274,7 +275,9 @@ public sealed class DailyLifeTests
         });
     }
 
-    /// <summary>Nobody is sent to the board for something that isn't there before he comes in again.</summary>
+    /// <summary>
+    /// The event's play is on the board only after the next sign-in, so the new rank must not announce it before.
+    /// </summary>
     [Fact]
     public async Task A_rank_opens_no_event_that_has_begun_meanwhile()
     {
@@ -291,7 +294,7 @@ public sealed class DailyLifeTests
         });
     }
 
-    /// <summary>A new name is kept, and nothing else is called so.</summary>
+    /// <summary>A new name is kept, and no other name changes.</summary>
     [Theory]
     [InlineData("api/player/update", """{"player_name":"Gulls"}""", "player")]
     [InlineData("api/player/update", """{"heroine_name":"Gulls"}""", "keeper")]
@@ -319,7 +322,7 @@ public sealed class DailyLifeTests
         });
     }
 
-    /// <summary>As many letters as the page lets somebody type, and not one more.</summary>
+    /// <summary>The server takes as many letters as the game lets the player type, and not one more.</summary>
     [Theory]
     [InlineData("api/player/update", "player_name", 10)]
     [InlineData("api/player/update", "heroine_name", 5)]
@@ -372,7 +375,9 @@ public sealed class DailyLifeTests
         });
     }
 
-    /// <summary>Money comes whole, so it stays as it was given.</summary>
+    /// <summary>
+    /// Cards without room gather in one present. Money is received as a whole, so each sum stays a present of its own.
+    /// </summary>
     [Theory]
     [InlineData(Sys.ItemType.Card, 1, "2"), InlineData(Sys.ItemType.Coin, null, "1 1")]
     public async Task What_finds_no_room_again_and_again_doesnt_fill_the_presents(Sys.ItemType type, int? id,
@@ -419,7 +424,9 @@ public sealed class DailyLifeTests
         Assert.Equal([4, 39], (await stranger.Get(Calls.BoxList)).u_box!.Select(static one => one.num));
     }
 
-    /// <summary>Missions, the menu and the footer lead there before home tells of it.</summary>
+    /// <summary>
+    /// Missions, the menu and the footer may lead the player to something new before home tells of it.
+    /// </summary>
     [Fact]
     public async Task Home_doesnt_tell_of_what_was_fetched_or_read_meanwhile()
     {
@@ -470,7 +477,7 @@ public sealed class DailyLifeTests
             server.Clock.Now += TimeSpan.FromDays(1);
             await stranger.Get(Calls.InfoBasic);
         }
-        // Each is told once, one a day, also when several came together. Then comes the one for a week of visits.
+        // Titles are told one a day, also when several came together. The one for a week of visits comes last.
         server.Change(static visit => visit.EarnTitles("event", static _ => true));
         var told = new List<int?>();
         for (int day = 0; day < 9; day++)
@@ -482,7 +489,7 @@ public sealed class DailyLifeTests
             await stranger.Get(Calls.MypageMypage);
         }
         Assert.Equal([105, 103, 102, 101, 3, 2, 1, 8, null], told);
-        // Until the first nine are done the news leads there before it leads to events, which are closed.
+        // Until the first nine missions are done, the news leads to them before it leads to events, which are closed.
         foreach (bool done in new[] { false, true })
         {
             Assert.Equal(!done,
@@ -490,7 +497,7 @@ public sealed class DailyLifeTests
                     .Contains("To the First Nine", StringComparison.Ordinal));
             server.Change(static visit => visit.User.u_task_rookie = [new() { task_rookie_id = 10, receipt_flag = 1 }]);
         }
-        // Some do all nine on the first day.
+        // A player may do all nine missions on the first day.
         server.Change(static visit => visit.Player.Notes.bonus_days = 1);
         Assert.DoesNotContain("Nine small things", await browser.GetStringAsync("page/news.html"),
             StringComparison.Ordinal);
@@ -619,7 +626,7 @@ public sealed class DailyLifeTests
         }
         Assert.Equal(10, (await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).guest_list!.Length);
 
-        // Nor does somebody stand alone who has asked all of them.
+        // There are guests also when the player has asked all neighbours for friendship.
         server.Change(static visit =>
         {
             foreach (var note in visit.Player.Notes.friends!) note.state = Visit.Asked;
@@ -666,7 +673,7 @@ public sealed class DailyLifeTests
         Assert.Equal((int)enStatusCode.AlreadyFriend,
             (await stranger.Ask(Calls.FriendRequest, new() { target_player_id = friends[0].player_id })).status_code);
 
-        // Two say yes within a minute. With one place left, only one of them finds it.
+        // Two neighbours accept within a minute, but the friend list has room for only one of them.
         server.Change(static visit => visit.Player.Notes.friends =
             [.. visit.Player.Notes.friends!.Where(static note => note.id != 1)]);
         server.Clock.Now += TimeSpan.FromMinutes(1);
@@ -683,7 +690,7 @@ public sealed class DailyLifeTests
         var lists = await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 });
         Assert.Equal((12, 3), (lists.friend_list!.Length, lists.friend_request_list!.Length));
         Assert.All(lists.friend_list, friend => Assert.Equal(3, friend.deck_performance!.Length));
-        // Nobody stands in two lists.
+        // No neighbour is in two lists.
         Assert.Distinct(from list in new[] { lists.friend_list, lists.friend_request_list, lists.friend_accept_list,
             lists.guest_list }
                         from one in list!
@@ -699,7 +706,7 @@ public sealed class DailyLifeTests
                 .friend_flower!.item_event_info![0].num);
         Assert.Empty((await stranger.Get(Calls.FriendGood, new() { target_player_id_list = all }))
             .friend_flower!.item_event_info!);
-        // Nor does it help to part, and to make up again.
+        // To end a friendship and begin it again brings nothing more on the same day.
         uint old = all.First(static id => id % 2 == 0);
         await stranger.Get(Calls.FriendDelete, new() { target_player_id = old });
         await stranger.Get(Calls.FriendRequest, new() { target_player_id = old });
@@ -710,7 +717,7 @@ public sealed class DailyLifeTests
         Assert.Equal((int)enStatusCode.PlayerNotFound,
             (await stranger.Ask(Calls.FriendSearch, new() { public_id = 1 })).status_code);
 
-        // Whoever has read one list still hears of the other.
+        // When the player has read one list, the mark of the other one stays.
         server.Change(static visit => (visit.Announce.friend_flag, visit.Announce.friend_accept_flag) = (1, 1));
         await stranger.Ask(Calls.FriendListread, new());
         server.Change(static visit =>
@@ -725,7 +732,7 @@ public sealed class DailyLifeTests
         Assert.InRange((await stranger.Get(Calls.InfoFriend, new() { all_flag = 1 })).friend_request_list!.Length, 0,
             2);
 
-        // Nobody is called to a request that he answered by asking, too.
+        // When the player asks somebody who has already asked him, the mark of that request goes.
         uint both = 0;
         server.Change(visit =>
         {

@@ -7,7 +7,7 @@ using Perform = Comm.Core.Api.Performance.Start.Request.Main;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>What an event does by itself: others gain points, and its end comes once.</summary>
+/// <summary>Tests what an event does without the player: others gain points, and its end comes once.</summary>
 public sealed class EventTests
 {
     const int Finders = 101, Ices = 102, Duels = 301, Camp = 601, Guest = 130, Bookmark = 15;
@@ -33,7 +33,7 @@ public sealed class EventTests
             Assert.All(before, one => Assert.InRange(now[one.Key] - one.Value, 0, 10_000));
             Assert.Equal(hour == 5,
                 before.Count > 0
-                    // at night only the player is awake
+                    // At night only the player gains points.
                     && now.Count(one => before.GetValueOrDefault(one.Key) != one.Value) == 1);
             overtaken |= before.Count > 0
                 && !before.OrderByDescending(one => one.Value).Select(one => one.Key)
@@ -57,7 +57,7 @@ public sealed class EventTests
             .ranking_list!);
     }
 
-    /// <summary>From the first line to the last.</summary>
+    /// <summary>Checks every line of the page, from the first to the last.</summary>
     [Fact]
     public async Task Whoever_opens_a_ranking_finds_himself_on_its_page()
     {
@@ -72,7 +72,8 @@ public sealed class EventTests
                 visit.User.u_event!.First(static row => row.event_id == Ices).event_point = rival.event_point);
             var page = await stranger.Get(Calls.MypageEventranking, new() { event_id = Ices, page_no = 0 });
             Assert.Contains(page.self_ranking, page.ranking_list!.Select(static row => (uint?)row.event_ranking));
-            // The rewards say from how many points a place is had.
+            // The list of rewards says how many points a place takes, so as many points give that place or a better
+            // one.
             Assert.InRange(page.self_ranking, 1u, rival.event_ranking);
         }
     }
@@ -163,7 +164,9 @@ public sealed class EventTests
         }
     }
 
-    /// <summary>With the chance that stands beside it. In extra shows it has the evening off.</summary>
+    /// <summary>
+    /// As a guest the camp's card learns with the chance that the game names. It doesn't play in extra shows.
+    /// </summary>
     [Theory]
     [InlineData(true, false, 1), InlineData(false, false, 0), InlineData(true, true, 0)]
     public async Task The_card_of_the_camp_learns_as_a_guest(bool isGuest, bool isExtra, int looks)
@@ -227,7 +230,10 @@ public sealed class EventTests
         }
     }
 
-    /// <summary>Its ticket may have come from a lesson, and nobody needs to look into the presents in time.</summary>
+    /// <summary>
+    /// The ticket for the card may have come from a lesson, and the player may look into the presents long after the
+    /// camp.
+    /// </summary>
     [Fact]
     public async Task The_card_of_the_camp_stays_with_whoever_has_earned_it()
     {
@@ -255,7 +261,7 @@ public sealed class EventTests
         Assert.Equal(30, level);
     }
 
-    /// <param name="first">The player has done nothing else for the event.</param>
+    /// <param name="first">Whether the player has done nothing for the event before this lesson.</param>
     [Theory, InlineData(false), InlineData(true)]
     public async Task A_lesson_that_began_in_time_counts_until_the_places_are_given_out(bool first)
     {
@@ -451,14 +457,14 @@ public sealed class EventTests
         server.Change(visit =>
         {
             Assert.Equal(posies + 100, visit.Status.friend_point);
-            // Those that were fetched and never given wait as posies.
+            // Cheers that were fetched and never given wait among the presents as posies.
             Assert.Contains(visit.User.u_box!,
                 one => (one.type, one.num) == ((int)ItemType.FriendPoint, kept));
             Assert.Equal(0, visit.User.u_cheer_point!.Single().cheer_point);
         });
     }
 
-    /// <summary>The machine is there for a week longer than its duels.</summary>
+    /// <summary>The capsule machine stays for a week longer than the duels that bring its claps.</summary>
     [Theory]
     [InlineData(15, 600, 0)]
     [InlineData(20, 0, 600)]
@@ -476,7 +482,10 @@ public sealed class EventTests
                     .Sum(static one => one.num))));
     }
 
-    /// <summary>Whoever plays through the night stays in the old round, and loses nothing that he does in it.</summary>
+    /// <summary>
+    /// A player who plays through the night stays in the old round of the calendar, and loses nothing that he does
+    /// there.
+    /// </summary>
     [Theory, InlineData(4, 0), InlineData(5, 1)]
     public async Task The_calendar_goes_round_in_the_morning(int hour, int round)
     {
@@ -544,7 +553,8 @@ public sealed class EventTests
     }
 
     /// <summary>
-    /// Type, how it is drawn, points before: how many come out, what they cost, and whether the slot is empty then.
+    /// The type of capsule, how it is drawn (1 for one, 2 for many), the points before, how many capsules come out, and
+    /// what they cost.
     /// </summary>
     [Theory]
     [InlineData(1, 1, 600, 1, 50)]

@@ -10,7 +10,9 @@ public sealed class FuzzTests
 
     readonly Random m_random = new(6);
 
-    /// <summary>Whatever arrives, every call has an answer, and nobody ends up with less than nothing.</summary>
+    /// <summary>
+    /// Every call answers whatever arrives without an internal error, and no amount falls below zero.
+    /// </summary>
     [Fact]
     public async Task Nonsense_breaks_nothing()
     {
@@ -58,7 +60,7 @@ public sealed class FuzzTests
         return record;
     }
 
-    /// <summary>Mostly what may be an id, sometimes a number at the edge.</summary>
+    /// <summary>Returns mostly a number that may be an id, and sometimes an extreme one.</summary>
     int Number() => m_random.Next(10) switch
     {
         0 => -1,

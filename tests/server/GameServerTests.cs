@@ -50,7 +50,7 @@ public sealed class GameServerTests
     }
 
     /// <summary>
-    /// Presents are exactly as many as were given, although all come at once and every call is sent twice.
+    /// Eight players get exactly the presents that were given, although all come at once and every call is sent twice.
     /// </summary>
     [Fact]
     public async Task Eight_at_once_lose_and_double_nothing()
@@ -201,12 +201,12 @@ public sealed class GameServerTests
         var asked = stranger.Http.GetStringAsync("Android/7/resource/late.bin");
         while (!File.Exists(Path.Combine(folder, "wanted/resource+late.bin"))) await Task.Delay(10);
         Assert.False(asked.IsCompleted);
-        // As the packer does it: whole at once.
+        // The packer, too, moves a file into its place when it is whole.
         File.WriteAllText(Path.Combine(folder, "late"), "here");
         File.Move(Path.Combine(folder, "late"), Path.Combine(folder, "resource/late.bin"));
         Assert.Equal("here", await asked);
 
-        // Who has to wait longer is told to come again, as long as somebody is at work.
+        // A client that has to wait longer is told to ask again, as long as the packer is at work.
         using var later = await stranger.Http.GetAsync("Android/7/resource/later.bin");
         Assert.Equal((HttpStatusCode.ServiceUnavailable, TimeSpan.Zero),
             (later.StatusCode, later.Headers.RetryAfter?.Delta));
@@ -231,7 +231,7 @@ public sealed class GameServerTests
         await stranger.Get(Calls.MypageMypage);
     }
 
-    /// <summary>Also while their event is far.</summary>
+    /// <summary>A profile that is made for an event begins also while that event is far away.</summary>
     [Fact]
     public async Task Every_profile_can_begin_on_any_day()
     {
@@ -246,7 +246,7 @@ public sealed class GameServerTests
         }
     }
 
-    /// <summary>The calendar decides what is sent, and a new day asks everybody to come in again.</summary>
+    /// <summary>The calendar decides what the server sends, and on a new day every client must sign in again.</summary>
     [Fact]
     public async Task Time_moves_the_world()
     {
@@ -266,7 +266,7 @@ public sealed class GameServerTests
         Assert.Equal(1, (await stranger.Get(Calls.MypageMypage)).u_loginbonus!.login_count);
     }
 
-    /// <summary>Its page may have been the first to notice.</summary>
+    /// <summary>The event's own page may have been the first to notice the end.</summary>
     [Fact]
     public async Task Home_tells_of_an_event_that_has_ended_meanwhile()
     {
@@ -283,7 +283,9 @@ public sealed class GameServerTests
         Assert.True(told.box_count > presents);
     }
 
-    /// <summary>Behind the last event the first comes again, and everybody begins it anew.</summary>
+    /// <summary>
+    /// After the last event of the calendar the first one comes again, and every player begins it anew.
+    /// </summary>
     [Fact]
     public async Task The_calendar_goes_round()
     {

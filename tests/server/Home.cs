@@ -14,10 +14,13 @@ sealed class Home : IDisposable
 
     public Computer Computer { get; } = new();
 
-    /// <summary>Where the players are kept.</summary>
+    /// <summary>The path of the database with the players.</summary>
     public string File => Path.Combine(m_folder, "players.sqlite3");
 
-    /// <summary>The player comes in, is greeted, and plays. What he has then, a line for each thing.</summary>
+    /// <summary>
+    /// Starts the server, signs the player in and lets him play for an hour. Returns what he has then, a line for each
+    /// thing.
+    /// </summary>
     public async Task<string[]> Evening(Func<Stranger, Task>? play = null)
     {
         await using var server = await GameServer.Start(new()
@@ -49,8 +52,8 @@ sealed class Home : IDisposable
         $"lesson {user.u_continue?.continue_main?.program_id} {user.u_continue?.continue_main?.lesson_id}",
     ];
 
-    /// <summary>Puts nonsense into the file.</summary>
-    /// <param name="from">From where on, as a part of its length.</param>
+    /// <summary>Writes nonsense into the database.</summary>
+    /// <param name="from">Where the nonsense begins, as a share of the file's length.</param>
     public void Spoil(double from, int length)
     {
         using var file = new FileStream(File, FileMode.Open);

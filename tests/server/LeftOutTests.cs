@@ -9,7 +9,10 @@ public sealed class LeftOutTests
 {
     const int Days = 42, Minutes = 6;
 
-    /// <summary>Events end at eight, and nobody is in the middle of something then.</summary>
+    /// <summary>
+    /// The hour at which the player comes each day. Events end at 20:00, so he is never in the middle of something
+    /// then.
+    /// </summary>
     const double Hour = 20.5;
 
     static readonly string[] s_open = [Calls.StoryMain.Path, Calls.LessonStart.Path, Calls.PerformanceStart.Path,
@@ -19,7 +22,9 @@ public sealed class LeftOutTests
     public static IEnumerable<object[]> Lives =>
         from part in Enum.GetValues<Part>() from only in (bool[])[false, true] select (object[])[part, only];
 
-    /// <summary>For six weeks he leaves one part of the game, or all others. Then he has time for everything.</summary>
+    /// <summary>
+    /// For six weeks the player leaves out one part of the game, or all other parts. Then he has time for everything.
+    /// </summary>
     [Theory, MemberData(nameof(Lives))]
     public async Task Whatever_somebody_leaves_out_the_rest_stays_open(Part part, bool only)
     {

@@ -10,7 +10,7 @@ namespace Quorel.Tests.Server;
 
 public sealed class LessonTests
 {
-    /// <summary>The figures of every turn and of the end fit each other as the client adds them up.</summary>
+    /// <summary>The numbers of all turns and of the end fit each other, as the client adds them up.</summary>
     [Theory]
     [InlineData(50)]
     [InlineData(95)]
@@ -66,7 +66,7 @@ public sealed class LessonTests
         var end = await stranger.Get(Calls.LessonEnd,
             new() { program_id = 1, lesson_id = 1, hash = hash, lesson_count = 11 });
         var saved = end.item_save_info!;
-        // The first time brings some, and the list of finds tells of all.
+        // The first time brings coins, and the list of finds has all of them.
         Assert.Equal((200, coins + 200),
             (end.lesson_clear!.item_event_info!.Single(static find => find.type == (int)ItemType.Coin).num,
                 saved.u_status!.coin));
@@ -87,7 +87,7 @@ public sealed class LessonTests
         Assert.Contains(saved.u_task_daily!, task => task is { task_daily_id: 1, clear_flag: 1 });
         Assert.Equal(1, saved.u_program_performance!.Single().showing_flag);
 
-        // once finished, it can be done at once
+        // A finished lesson can be done by a quick run.
         var sweep = await stranger.Get(Calls.LessonSweep, new() { program_id = 1, lesson_id = 1, use_deck_no = 1 });
         Assert.Equal(saved.u_card![0].card_exp + 6, sweep.item_save_info!.u_card![0].card_exp);
         Assert.Equal((int)enStatusCode.Closed,
@@ -112,7 +112,7 @@ public sealed class LessonTests
     }
 
     /// <summary>
-    /// Of the five who are there on the first day, the first, the second and the last bring biscuits.
+    /// Of the five cards that play on the first day, the event favours the first, the second and the last.
     /// </summary>
     [Fact]
     public async Task Small_Talk_pays_for_those_whom_it_favours()
@@ -267,7 +267,7 @@ public sealed class LessonTests
                 row.lesson_episode_id) == (program, 1, story));
             found = visit.User.u_box!.Where(static present => present.option_id == 38).Sum(static one => one.num);
         });
-        // Whoever gives up has been told that the finds are lost.
+        // A player who gives up has been told that the finds are lost.
         Assert.Equal(givesUp ? 0 : 3, found);
     }
 

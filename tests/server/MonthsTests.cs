@@ -8,8 +8,8 @@ namespace Quorel.Tests.Server;
 public sealed class MonthsTests
 {
     /// <summary>
-    /// Months of somebody who does a lot, never fetches a present and asks a neighbour each day. The calendar goes
-    /// round three times.
+    /// For three rounds of the calendar a player does a lot, never fetches a present and asks a neighbour for
+    /// friendship each day.
     /// </summary>
     [Fact]
     public async Task Month_after_month_there_is_something_on_and_nothing_grows_or_waits_for_ever()
@@ -18,7 +18,7 @@ public sealed class MonthsTests
         await using var server = await TestServer.Start("middle");
         using var stranger = new Stranger(server.Address, "a");
         await stranger.Get(Calls.InfoBasic);
-        // With room for nearly all neighbours.
+        // At this rank the friend list has room for nearly all neighbours.
         server.Change(static visit => visit.GainExp(100_000));
         var sizes = new int[rounds];
         for (int day = 0; day < round * rounds; day++, server.Clock.Now += TimeSpan.FromDays(1))
@@ -30,7 +30,7 @@ public sealed class MonthsTests
                 await stranger.Ask(Calls.FriendRequest, new() { target_player_id = guest.player_id });
             server.Change(visit =>
             {
-                // Whoever comes back after the calendar has gone round begins its events from nothing.
+                // After a round of the calendar its events begin from nothing.
                 if (day > 0 && day % round == 0)
                     Assert.DoesNotContain(visit.User.u_event!, static own => own.event_point > 0);
                 foreach (var deed in Enum.GetValues<Deed>()) visit.Did(deed, 10);
@@ -38,7 +38,7 @@ public sealed class MonthsTests
                     .ToList();
                 foreach (var one in running) visit.GainEventPoints(one, 500);
                 Assert.True(running.Count > 0, $"Nothing is on on day {day}");
-                // Whoever has no room for another friend waits for it himself.
+                // Neighbours answer within days, unless the player has no room for another friend.
                 if (visit.Friends(Visit.IsFriend).Count() < visit.FriendsAtMost)
                     Assert.DoesNotContain(visit.Friends(Visit.Asked),
                         note => visit.Now - ServerDate.Read(note.date!) > TimeSpan.FromDays(8));

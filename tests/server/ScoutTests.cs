@@ -44,7 +44,7 @@ public sealed class ScoutTests
         Assert.Equal(letters, answer.bonus?.item_event_info![0]!.num);
     }
 
-    /// <summary>What the page with the details promises is what comes, card by card.</summary>
+    /// <summary>Each card comes with the odds that the page with the details names.</summary>
     [Theory]
     [InlineData(2, Consume.DiamondSingle, 100_000)]
     [InlineData(5, Consume.DiamondContinuous, 10_000)]
@@ -108,7 +108,7 @@ public sealed class ScoutTests
             static row => row.card_id);
         for (int count = 1; count <= 5; count++)
         {
-            // One alone doesn't count.
+            // A single draw doesn't count for the promised cards.
             await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 2 });
             var cards = (await stranger.Get(Calls.ScoutPlay, new() { scout_id = 14, consume_type = 3 }))
                 .scout!.item_event_info!;
@@ -121,7 +121,8 @@ public sealed class ScoutTests
     }
 
     /// <summary>
-    /// A boat, whether somebody has drawn there who has chosen there in an older version, and whether he may again.
+    /// A boat where the player has chosen a card in an older version, whether he has also drawn there, and whether he
+    /// may choose again.
     /// </summary>
     [Theory]
     [InlineData(7, true, true)]
@@ -145,7 +146,7 @@ public sealed class ScoutTests
             new() { scout_id = scout, card_id = 22, item_id = 12 })).status_code);
     }
 
-    /// <summary>What comes once a day comes again at midnight, in the game and in the house.</summary>
+    /// <summary>A draw that can be made once a day is open again at midnight, not when the game's day begins.</summary>
     [Theory]
     [InlineData(5, Consume.FreeContinuous, new[] { 200, 472, 200, 472, 200, 472, 472, 472 })]
     [InlineData(2, Consume.DiamondPurchase, new[] { 200, 472, 200, 472, 200, 472, 200, 472 })]
@@ -186,7 +187,7 @@ public sealed class ScoutTests
         server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 2 - visit.Count(item), item));
         foreach (var code in expected) Assert.Equal(code, await Choose());
 
-        // What was used up is there again when the calendar goes round.
+        // A choice that was used up is open again when the calendar has gone round.
         server.Clock.Now += TimeSpan.FromDays(35);
         await stranger.Get(Calls.InfoBasic);
         server.Change(visit => visit.Receive((int)Sys.ItemType.OthersItem, 1, item));
@@ -196,7 +197,10 @@ public sealed class ScoutTests
             new() { scout_id = scout, card_id = card, item_id = item })).status_code;
     }
 
-    /// <summary>A thing, a day on which something takes it, one on which nothing does, and what it is then.</summary>
+    /// <summary>
+    /// A thing, a day on which something can be had for it, a day on which nothing can, and the thing that it has
+    /// become then.
+    /// </summary>
     [Theory]
     [InlineData(43, 15, 22, 12)]
     [InlineData(47, 22, 29, 12)]
@@ -220,7 +224,7 @@ public sealed class ScoutTests
         });
     }
 
-    /// <summary>Closed for the day, for good, or for that card.</summary>
+    /// <summary>A draw may be closed for the day, for good, or for one card.</summary>
     [Fact]
     public async Task Some_draws_come_once()
     {
@@ -233,17 +237,17 @@ public sealed class ScoutTests
             visit.Receive(102, 1, 38);
             visit.Receive(102, 1, 12);
         });
-        // Whoever has such a button from elsewhere may choose before he draws.
+        // A player who has a button from elsewhere may choose a card before he draws.
         var choice = new Comm.Core.Api.Scout.Change.Request.Main { scout_id = 4, card_id = 22, item_id = 12 };
         await stranger.Get(Calls.ScoutChange, choice);
         async Task<int> Play(int scout, int way) =>
             (await stranger.Ask(Calls.ScoutPlay, new() { scout_id = scout, consume_type = way })).status_code;
-        // A free draw leaves the paid one of the day alone.
+        // A free draw doesn't use up the paid draw of the day.
         int[] today = [await Play(5, 5), await Play(5, 5), await Play(2, 1), await Play(2, 1), await Play(4, 1),
             await Play(4, 1)];
         Assert.Equal([200, 472, 200, 472, 200, 472], today);
 
-        // the paid draw came with a medal for a card of one's choice
+        // The paid draw has brought another button for a card of the player's choice.
         var chosen = await stranger.Get(Calls.ScoutChange, choice);
         Assert.Equal(22, chosen.scout!.item_event_info!.Single().option_id);
         Assert.Equal((int)enStatusCode.Closed, await Play(4, 1));

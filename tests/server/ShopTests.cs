@@ -12,7 +12,7 @@ namespace Quorel.Tests.Server;
 
 public sealed class ShopTests
 {
-    /// <summary>Only who was paid says so, and an order is booked once.</summary>
+    /// <summary>Only the store can say that an order is paid, and an order is credited once.</summary>
     [Fact]
     public async Task Pearls_come_when_they_are_paid()
     {
@@ -52,7 +52,7 @@ public sealed class ShopTests
         Assert.Equal((int)enStatusCode.PurchaseLimit,
             (await stranger.Ask(Calls.ShopNimbocreateorder, new() { product_id = "6" })).status_code);
 
-        // Given pearls go first: some draws take only bought ones.
+        // Free pearls are spent first, as some draws take only bought ones.
         Assert.Equal(60, (await stranger.Get(Calls.ShopCardmax, new() { open_card_max_count = 5 }))
             .item_save_info!.u_status!.diamond_purchase);
         var history = await stranger.Get(Calls.ShopSupport);
@@ -62,7 +62,8 @@ public sealed class ShopTests
     }
 
     /// <summary>
-    /// The pearls don't wait for the game to ask, and a limit also holds for what was ordered before it was reached.
+    /// Pearls are credited without a call from the game. A limit also holds for an order that was made before it was
+    /// reached.
     /// </summary>
     [Fact]
     public async Task A_paid_order_is_never_lost_and_a_limited_one_paid_once()
@@ -133,7 +134,7 @@ public sealed class ShopTests
 
         server.Change(static visit => Assert.Equal(visit.LpMax, visit.Status.lp));
 
-        // While Small Talk is on, a page counts for it.
+        // While the event Small Talk is on, a page of experience counts for it.
         var talk = server.House.Master.m_event!
             .First(static one => one.event_type == (int)Quorel.Core.Sys.EventType.Petit);
         server.Clock.Now = Quorel.Server.ServerDate.Read(talk.event_ed_date!).AddHours(-1);
@@ -144,7 +145,7 @@ public sealed class ShopTests
             own => own.event_id == talk.event_id && own.event_point > 0);
     }
 
-    /// <summary>Nor does it take the room of what comes.</summary>
+    /// <summary>Food that has gone bad doesn't take the room of new food either.</summary>
     [Fact]
     public async Task What_has_gone_bad_is_not_good_again_with_what_comes_the_same_day()
     {

@@ -121,7 +121,7 @@ public sealed class ShowTests
             answer.item_save_info!.u_event!.First(static row => row.event_id == 102).event_point));
     }
 
-    /// <summary>Nobody could start it.</summary>
+    /// <summary>A show that opened after its event couldn't be started.</summary>
     [Theory, InlineData(102), InlineData(301), InlineData(401), InlineData(601), InlineData(701)]
     public async Task No_show_opens_after_its_event(int program)
     {
@@ -165,7 +165,7 @@ public sealed class ShowTests
         var paid = await stranger.Get(Calls.WorkEnd, shift);
         Assert.Equal((0, 2, 225),
             (paid.injustice_flag, paid.work_clear!.item_event_info![0].type, paid.work_clear.item_event_info[0].num));
-        // The place rests as long as it says.
+        // The place rests for as long as the table says.
         var rest = TimeSpan.FromMinutes(server.House.Master.m_workspot!.First(static place => place.workspot_id == 3)
             .standby_time);
         foreach (var (wait, status) in ((TimeSpan, enStatusCode)[])[(rest - TimeSpan.FromSeconds(20),
@@ -186,7 +186,7 @@ public sealed class ShowTests
         Assert.Equal((6, 1u), (vote.ranking_info![0].chara_id, vote.ranking_info[0].ranking));
         Assert.Contains(vote.item_save_info!.u_title!, title => title.title_id == 104);
 
-        // the ices are over, and everybody gets his place's reward
+        // The event with the ices is over, and every player gets the reward for his place.
         var over = (await stranger.Get(Calls.InfoBasic)).user!;
         Assert.Contains(over.u_box!, present => present.message!.StartsWith("For place"));
     }
@@ -254,7 +254,7 @@ public sealed class ShowTests
         await stranger.Get(Calls.PerformanceRetire, new() { program_id = 801, performance_id = open });
         Assert.Equal(200, await Choose(802));
 
-        // chosen once more, it has nothing left that it gave before
+        // An encore that is chosen once more doesn't give its rewards again.
         server.Change(visit => visit.User.u_event_revival_select!.clear_flag = 1);
         Assert.Equal(200, await Choose(801));
         server.Change(visit =>
@@ -266,7 +266,7 @@ public sealed class ShowTests
             Assert.Equal((2, 1), (visit.User.u_original_event!.Length, visit.User.u_event_revival_select!.clear_flag));
         });
 
-        // a show that a lesson has opened meanwhile is as hard as the player wants it
+        // A show that a lesson has opened meanwhile is as hard as the player chooses.
         server.Change(static visit => visit.OpenShow(801));
         await stranger.Get(Calls.RevivalPerformancelevel, new()
         {
@@ -287,8 +287,8 @@ public sealed class ShowTests
     }
 
     /// <summary>
-    /// A good outing opens the next place, another place or too many points don't; after the event everybody goes where
-    /// they like.
+    /// A good outing opens the next spot. The server refuses another spot, and too many points. After the event the
+    /// player may go where he likes.
     /// </summary>
     [Fact]
     public async Task Outings_lead_from_place_to_place()
@@ -312,7 +312,7 @@ public sealed class ShowTests
         Assert.Equal((int)enStatusCode.TimeOver, (await Go(1, worth)).status_code);
         Assert.Equal(200, (await stranger.Ask(Calls.OutingOpen, new() { event_id = trip, spot_id = 2 })).status_code);
 
-        // one that was called before the end is refused after it
+        // An outing that was called before the event's end is refused after it.
         server.Change(visit => outing = visit.OpenShow(trip, 1, urgent: true)!.Value.Id);
         server.Clock.Now = new(2019, 12, 30, 12, 0, 0);
         await stranger.Get(Calls.InfoBasic);

@@ -7,12 +7,12 @@ using Quorel.Messages;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>Talks to a server in bytes over HTTP, as a client of somebody else's making would.</summary>
+/// <summary>A client for tests that talks to a server over HTTP without the game's own network code.</summary>
 sealed class Stranger(Uri address, string account) : IDisposable
 {
     const string Entrance = "x-request-id2";
 
-    // Servers know requests again after a restart.
+    // Numbers go on from client to client, as a server knows old requests again after a restart.
     static long s_request = 1_000;
     readonly HttpClient m_http = new() { BaseAddress = address };
 
@@ -28,7 +28,7 @@ sealed class Stranger(Uri address, string account) : IDisposable
     public async Task<Root> Ask<TRequest>(Call<TRequest, Root> call, TRequest request)
         where TRequest : class, IMessage, new() => Wire.Unpack<Root>(await Send(call.Path, Wire.Pack(request)));
 
-    /// <summary>The content of an answer that has to succeed.</summary>
+    /// <summary>Makes a call that has to succeed, and returns the content of its answer.</summary>
     public async Task<TBody> Get<TBody>(Call<Root<TBody>> call) where TBody : class, IMessage, new() =>
         Body(await Ask(call));
 
@@ -57,11 +57,12 @@ sealed class Stranger(Uri address, string account) : IDisposable
     }
 
     /// <summary>
-    /// Comes in as another device of this account, whose last one is sent to the title with its next call.
+    /// Signs in as another device of this account. The device that played before is sent to the title with its next
+    /// call.
     /// </summary>
     public async Task TakeOver()
     {
-        // This is what a client shows that has no sign yet.
+        // A client that has no sign yet shows "0".
         Show("0");
         await Get(Calls.InfoBasic);
     }

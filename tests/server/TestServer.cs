@@ -5,7 +5,7 @@ using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>Servers for tests, with the written world and nothing else to download.</summary>
+/// <summary>Starts servers for tests, with the written world and its web pages as their only content.</summary>
 static class TestServer
 {
     static readonly Lazy<string> s_content = new(() =>

@@ -3,13 +3,13 @@ using Quorel.Server;
 
 namespace Quorel.Tests.Server;
 
-/// <summary>All that a player can have more or less of, and where it lies doesn't matter.</summary>
+/// <summary>Counts everything of which a player can have more or less, wherever it lies.</summary>
 sealed class Wealth
 {
     readonly Dictionary<string, long> m_counts = [];
     long m_breath;
 
-    /// <param name="apart">Each present lies by itself.</param>
+    /// <param name="apart">Whether the things in each present are counted by themselves.</param>
     public static Wealth Of(GameServer server, bool apart = false)
     {
         var all = new Wealth();
@@ -45,20 +45,20 @@ sealed class Wealth
     static string Kind(ItemType type) =>
         type is ItemType.ConsumeItem or ItemType.TrainingItem or ItemType.OthersItem ? "thing" : $"{type}";
 
-    /// <summary>What there is more or less of since then.</summary>
+    /// <summary>Returns everything of which there is now more or less than before.</summary>
     public IEnumerable<(string Name, long Had, long Has)> Since(Wealth before) =>
         m_counts.Keys.Union(before.m_counts.Keys)
             .Select(name => (name, before.m_counts.GetValueOrDefault(name), m_counts.GetValueOrDefault(name)))
             .Where(static change => change.Item2 != change.Item3);
 
-    /// <summary>By how much there is more of one thing.</summary>
+    /// <summary>Returns how much more there is of one thing than before.</summary>
     public long MoreOf(int type, int? id, Wealth before)
     {
         string name = $"{Kind((ItemType)type)} {id}".Trim();
         return m_counts.GetValueOrDefault(name) - before.m_counts.GetValueOrDefault(name);
     }
 
-    /// <summary>What has come since; null when something was paid for it, or nothing came.</summary>
+    /// <summary>Returns what has come since; null when nothing came, or when something was paid for it.</summary>
     public string? IsGiftAfter(Wealth before)
     {
         var changes = Since(before).ToList();

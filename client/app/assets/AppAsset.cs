@@ -6,20 +6,21 @@ namespace Quorel.Assets;
 /// <summary>One file of the manifest: where it is, whether it is whole, and how to get it.</summary>
 public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint size, uint version, bool localStreaming)
 {
-    /// <summary>Checked files whose marks are kept in memory before the settings are written.</summary>
+    /// <summary>The number of checked files after which the settings, which note them, are written.</summary>
     const int MaxDownloadCheckNum = 1000;
 
-    /// <summary>Files of these kinds are copied out of the package before they are used.</summary>
+    /// <summary>The parts of a name that mark files to be copied out of the package before they are used.</summary>
     static readonly string[] s_rawKinds = ["sound/", "movie/", "infobasic_", ".lua"];
     static int s_checked;
 
     readonly string m_mark = checksum.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Who looks at the file while another does waits for that one's answer.</summary>
+    /// <summary>Lets one thread check the file while others wait for its result.</summary>
     readonly Lock m_look = new();
 
     /// <summary>
-    /// The file once it is known to be whole. Also set by the threads that look pictures over, so it is written last.
+    /// The file, or null until it is known to be whole. Threads that check files ahead also set this field, so it is
+    /// written last.
     /// </summary>
     volatile AppFileInfo? m_fileInfo;
     AppAssetOrder.Order? m_order;
@@ -31,30 +32,30 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public bool IsFile => m_fileInfo != null;
     public string FullName => m_fileInfo!.FullName;
 
-    /// <summary>The newer manifest hasn't named it yet.</summary>
+    /// <summary>Whether the newer manifest hasn't named the file yet. A file that it never names is deleted.</summary>
     public bool IsDestroyEntry { get; set; }
 
-    /// <summary>The copy in the package is the current one.</summary>
+    /// <summary>Whether the copy in the package is the current one.</summary>
     public bool LocalStreaming => localStreaming && App.ManifestSupportVersion >= version;
 
-    /// <summary>Where the file is kept.</summary>
+    /// <summary>The file's path under <see cref="AppPath.Private"/>, which is also its key in the settings.</summary>
     protected string StoragePath => AppAssetManager.StorageName + AppAssetManager.PathResource + name;
     protected virtual bool IsRaw => s_rawKinds.Any(name.Contains);
 
-    /// <summary>The file is there and whole. From any thread.</summary>
+    /// <summary>Returns whether the file is there and whole. Any thread may call it.</summary>
     public bool IsDownloaded() => !LocalStreaming && AppSceneDownloadLong.downloadAll ? IsMarked : Verify();
 
-    /// <summary>It was found whole once. Where thousands are asked for together, that must do.</summary>
+    /// <summary>Whether the file was once found whole, which is enough when thousands are asked for together.</summary>
     bool IsMarked =>
         AppSaveDataManager.GetString(StoragePath, "") == m_mark && new AppFileInfo(StoragePath) is { Exists: true } file
             && file.Length == size;
 
-    /// <summary>Looks the file over, unless that was done in this run; a bad one is deleted. From any thread.</summary>
+    /// <summary>Checks the file once in a run, and deletes a broken one. Any thread may call it.</summary>
     public bool Verify()
     {
         lock (m_look)
         {
-            // Somebody may have emptied the folder since.
+            // The file may have been deleted since it was checked.
             if (m_fileInfo is { } known && File.Exists(known.FullName)) return true;
             m_fileInfo = null;
             if (LocalStreaming && IsRaw) CopyBaniry();
@@ -91,7 +92,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         return Fnv.Hash64(stream);
     }
 
-    /// <summary>The file lies in its place and is known to be whole. From any thread.</summary>
+    /// <summary>Notes that the file lies in its place and is whole. Any thread may call it.</summary>
     public void Arrived()
     {
         AppSaveDataManager.SetString(StoragePath, m_mark);
@@ -108,7 +109,7 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
         else App.Assert(packaged.FullName);
     }
 
-    /// <summary>Sees to it that the file is there. Callers who ask for the same file share one transfer.</summary>
+    /// <summary>Downloads the file unless it is there. Callers who ask for the same file share one transfer.</summary>
     public Request Download(Tag tagName, Action<string>? finishDel)
     {
         if (IsDownloaded())
@@ -126,16 +127,16 @@ public class AppAsset(AppAssetManager parent, string name, ulong checksum, uint 
     public static uint GetFnv32(byte[] bytes) => Fnv.Hash32(bytes);
     public void ClearOrder() => m_order = null;
 
-    /// <summary>True for the same file, whatever the name says.</summary>
+    /// <summary>Returns true when the file is the same, in spite of the method's name.</summary>
     public bool IsDiff(uint otherSize, ulong otherChecksum) => size == otherSize && checksum == otherChecksum;
 
     /// <summary>Forgets that the file was found whole.</summary>
     public void ClearVerify() => m_fileInfo = null;
 
-    /// <summary>Gives back what was loaded from it.</summary>
+    /// <summary>Releases what was loaded from the file.</summary>
     public virtual void Release() { }
 
-    /// <summary>The file goes, with all that was loaded from it.</summary>
+    /// <summary>Deletes the file and releases what was loaded from it.</summary>
     public void Destroy()
     {
         Release();

@@ -3,7 +3,7 @@ using Quorel.Engine.Assets;
 namespace Quorel.Assets;
 
 /// <summary>
-/// A container with one asset. The asset stands in the library as long as somebody holds it, or holds another that
+/// A container with one asset. The asset stays in the library as long as a tag holds it, or holds another asset that
 /// refers to it.
 /// </summary>
 public sealed class AppAssetBundle : AppAsset
@@ -22,21 +22,22 @@ public sealed class AppAssetBundle : AppAsset
         m_tagDependencyOpen = new(CloseUnused);
     }
 
-    /// <summary>What has to be open while this one is used.</summary>
+    /// <summary>The containers that have to be open while this one is used.</summary>
     public AppAssetBundle[] Dependencies { get; set; } = [];
 
     public bool IsOpen => m_path != null;
 
-    /// <summary>It can be opened, and so can all that it needs.</summary>
+    /// <summary>Whether the container and all its dependencies are downloaded.</summary>
     public bool IsWhole => IsDownloaded() && Array.TrueForAll(Dependencies, static other => other.IsWhole);
 
     /// <summary>
-    /// The file's content from the opening until somebody takes the asset; from then on the library alone has it.
+    /// The file's content from the opening until the asset is first taken; then null, as only the library has the
+    /// asset.
     /// </summary>
     public AssetContainer? Container { get; private set; }
     protected override bool IsRaw => false;
 
-    /// <summary>Opens the container after those that it needs. False when it can't be opened.</summary>
+    /// <summary>Opens the dependencies, then the container. Returns false when the container can't be opened.</summary>
     public bool Open(Tag tagName, bool isDependencies)
     {
         foreach (var other in Dependencies) other.Open(tagName, true);
@@ -58,7 +59,7 @@ public sealed class AppAssetBundle : AppAsset
         return IsOpen;
     }
 
-    /// <summary>Has a picture made ready beside the game while the page that shows it is put together.</summary>
+    /// <summary>Begins to unpack a picture on another thread while the game makes the page that shows it.</summary>
     public void ReadAhead()
     {
         if (Container is not { Kind: not AssetKind.Data, Picture: null } container) return;
@@ -67,7 +68,7 @@ public sealed class AppAssetBundle : AppAsset
         Unpack();
     }
 
-    /// <summary>Does the slow part of reading the asset beside the game.</summary>
+    /// <summary>Does the slow part of reading the asset on another thread.</summary>
     public Task Unpack()
     {
         var (container, painter) = (Container!, Scene.Current.Painter);
@@ -91,7 +92,7 @@ public sealed class AppAssetBundle : AppAsset
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
     }
 
-    /// <summary>The asset, held under the tag from now on.</summary>
+    /// <summary>Returns the asset, held under the tag from now on, or null when there is none of this type.</summary>
     public T? GetObj<T>(Tag tagName) where T : class
     {
         m_tagObject.Add(tagName);
@@ -99,7 +100,7 @@ public sealed class AppAssetBundle : AppAsset
         return m_path == null ? null : Scene.Current.Assets.Get<T>(m_path);
     }
 
-    /// <summary>Takes back one hold of the asset.</summary>
+    /// <summary>Gives up one of the tag's holds on the asset.</summary>
     public void ReleaseObject(Tag tagName) => m_tagObject.Sub(tagName);
 
     public void ReleaseTag(Tag tagName)

@@ -2,15 +2,15 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Assets;
 
-/// <summary>Opens containers and hands out their assets, at once, beside the game, or one after another.</summary>
+/// <summary>Opens containers and loads their assets: at once, on another thread, or one after another.</summary>
 public sealed class AppAssetBundleManager(AppAssetManager parent)
 {
-    /// <summary>Unfinished jobs that are looked at in a frame.</summary>
+    /// <summary>The most unfinished jobs of each list that are looked at in a frame.</summary>
     const int AsyncCountMax = 3, QueueCountMax = 2;
 
     readonly LinkedList<AppAssetJob> m_asyncs = [], m_queues = [];
 
-    /// <summary>Something waits for its turn, or is being unpacked.</summary>
+    /// <summary>Whether an asset is being unpacked or waits for its turn.</summary>
     public bool IsLoading => m_asyncs.Count + m_queues.Count > 0;
 
     public T? Load<T>(Tag tagName, AppAssetBundle asset) where T : class
@@ -20,7 +20,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         return asset.GetObj<T>(tagName);
     }
 
-    /// <summary>Reads and unpacks on another thread; the asset is held from the moment the caller gets it.</summary>
+    /// <summary>Unpacks an asset on another thread. The tag holds the asset once the callback gets it.</summary>
     public Request LoadAsync<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
         if (asset.IsOpen || !asset.Open(tagName, false)) return Now(tagName, asset, del);
@@ -32,7 +32,8 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         asset.IsOpen ? Now(tagName, asset, del) : Queue(tagName, asset, del);
 
     /// <summary>
-    /// Begins to unpack on another thread when its turn comes, so that a page of pictures doesn't hold up a frame.
+    /// Queues an asset, which is unpacked on another thread when its turn comes, so that a page of pictures doesn't
+    /// hold up a frame.
     /// </summary>
     Request Queue<T>(Tag tagName, AppAssetBundle asset, Action<T?>? del) where T : class
     {
@@ -58,7 +59,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
         return Request.Done;
     }
 
-    /// <summary>Fetches the container and all that it needs.</summary>
+    /// <summary>Downloads a container and all its dependencies.</summary>
     public Request Download(Tag tagName, AppAssetBundle asset, Action<string>? finishDel)
     {
         var others = asset.Dependencies.Select(other => Download(tagName, other, null)).ToList();
@@ -102,7 +103,7 @@ public sealed class AppAssetBundleManager(AppAssetManager parent)
 
     static void Update(LinkedList<AppAssetJob> jobs, int most)
     {
-        // A callback may release everything, and with it this list: each job leaves it before it is told to finish.
+        // A job's callback may release everything and empty this list, so a node only counts while it is in the list.
         for (var node = jobs.First; node != null && most > 0;)
         {
             var next = node.Next;

@@ -9,7 +9,7 @@ sealed class AppAssetJob
     readonly Tag m_tagName;
     Action? m_finishDel;
 
-    /// <param name="isReady">Asked once a frame.</param>
+    /// <param name="isReady">Returns whether the asset can be handed over. Called once a frame.</param>
     public AppAssetJob(Tag tagName, Func<bool> isReady, Action finishDel)
     {
         (m_tagName, m_isReady, m_finishDel) = (tagName, isReady, finishDel);
@@ -19,7 +19,7 @@ sealed class AppAssetJob
     public Request Request { get; }
     public bool IsDone => m_finishDel == null;
 
-    /// <summary>The request is done before the caller hears of it.</summary>
+    /// <summary>Ends the job when the asset is ready. The request is already done when the callback runs.</summary>
     public void Update()
     {
         if (m_finishDel is not { } finish || !m_isReady()) return;

@@ -2,10 +2,10 @@ using Quorel.Engine.Assets;
 
 namespace Quorel.Assets;
 
-// The manifest in use, its record in the settings, and the table that is made of it.
+// The manifest in use, its record in the settings, and the table of files that is made of it.
 public sealed partial class AppAssetManager
 {
-    /// <summary>Letters of a full name at the most: the settings keep a mark under it.</summary>
+    /// <summary>The most letters of a file's full name, which is also a key in the settings.</summary>
     const int LongestName = 239;
 
     AppManifestData? m_manifest;
@@ -17,7 +17,7 @@ public sealed partial class AppAssetManager
         m_manifest?.binarys.FirstOrDefault(file => $"{m_manifest.dirs[file.dirId]}/{file.name}".Equals(name,
             StringComparison.OrdinalIgnoreCase))?.signature;
 
-    /// <summary>The stored manifest, while it is read beside the game.</summary>
+    /// <summary>The stored manifest while another thread reads it, otherwise null.</summary>
     Task<AppManifestData?>? m_stored;
 
     public void ReadStorageManifest()
@@ -29,7 +29,7 @@ public sealed partial class AppAssetManager
             : null);
     }
 
-    /// <summary>Takes the stored manifest into use. One that is broken or too old for this program goes.</summary>
+    /// <summary>Takes the stored manifest into use, or deletes it when it is broken or too old for this game.</summary>
     public void LoadStorageManifest()
     {
         if (m_stored == null) ReadStorageManifest();
@@ -81,8 +81,8 @@ public sealed partial class AppAssetManager
     }
 
     /// <summary>
-    /// Null when the bytes are no manifest, or one that names files outside of its folder or containers that can't be
-    /// opened.
+    /// Reads a manifest. Returns null when the bytes are no manifest, or one that names files outside of its folder or
+    /// containers that can't be opened.
     /// </summary>
     static AppManifestData? loadManifest(byte[] bytes)
     {
@@ -125,7 +125,7 @@ public sealed partial class AppAssetManager
         return false;
     }
 
-    /// <summary>The next start fetches the manifest anew. Until then the game goes on with the one it has.</summary>
+    /// <summary>Makes the next start download the manifest anew. Until then the present one stays in use.</summary>
     public void DeleteSaveData()
     {
         AppSaveDataManager.DeleteString(SaveKeyChecksum);
@@ -134,8 +134,8 @@ public sealed partial class AppAssetManager
     }
 
     /// <summary>
-    /// Brings the table to the manifest's state: unchanged files stay as they are, changed and missing ones are
-    /// deleted.
+    /// Brings the table of files to the manifest's state: unchanged files stay as they are, changed ones and those that
+    /// it no longer lists are deleted.
     /// </summary>
     void Use(AppManifestData data)
     {

@@ -7,21 +7,22 @@ namespace Quorel.Assets;
 public sealed partial class AppAssetManager
 {
     /// <summary>
-    /// Files that come at a time. As soon as one is there the next begins, without waiting for a frame.
+    /// The number of files that are downloaded at a time. When one is there, the next begins without waiting for a
+    /// frame.
     /// </summary>
     public const int OrderCountMax = 8;
 
     readonly List<AppAssetOrder.Order> m_orders = [];
 
-    /// <summary>What nobody sees coming has places of its own, so that the player never waits for it.</summary>
+    /// <summary>The transfers without a display. Their own places keep the player from waiting for them.</summary>
     readonly TransferLane m_unseenLane = new(Scene.Current.Service<HttpConnections>(), OrderCountMax);
 
-    /// <summary>For files that the game waits for.</summary>
+    /// <summary>The transfers that the game waits for.</summary>
     public TransferLane Lane { get; } = new(Scene.Current.Service<HttpConnections>(), OrderCountMax);
 
     public bool IsDownload => m_orders.Count > 0;
 
-    /// <summary>So many bytes fit on the device, as far as it can tell.</summary>
+    /// <summary>Returns whether a file of so many bytes fits on the device. True when the device can't tell.</summary>
     public static bool IsStorageSize(uint size) =>
         PluginManager.GetStorageEmpty() is var free && (free < 0 || free > size);
 
@@ -43,7 +44,7 @@ public sealed partial class AppAssetManager
     {
         if (m_orders.Count == 0) return;
         bool allDone = true;
-        // An order that ends may add others.
+        // An order that ends may add more orders to the list.
         for (int i = 0; i < m_orders.Count; i++)
         {
             var order = m_orders[i];
@@ -53,7 +54,7 @@ public sealed partial class AppAssetManager
         }
         if (allDone)
         {
-            // The long display stays while the next screen is made, and all is there.
+            // The long display stays while the next screen is made, so it must show that all files are there.
             if (AppDownloadProgress.IsLong && AppDownloadProgress.IsOn) AppDownloadProgress.SetProgress(GetOrderInfo());
             m_orders.Clear();
             AppDownloadProgress.Off();
@@ -68,7 +69,7 @@ public sealed partial class AppAssetManager
         }
     }
 
-    /// <summary>How far all downloads of the list are.</summary>
+    /// <summary>Returns how far all downloads of the list are.</summary>
     public AppAssetOrder.Info GetOrderInfo()
     {
         var info = new AppAssetOrder.Info { totalCount = m_orders.Count };
@@ -82,7 +83,7 @@ public sealed partial class AppAssetManager
             {
                 if (order.Progress != 0) now ??= order;
                 if (!order.IsNoUI) info.uiCount++;
-                // Nobody can tell yet how long a file is that is still being made.
+                // The length of a file that the server is still making isn't known yet.
                 isKnown &= order.IsNoUI || order.SizeMax > 0;
             }
             info.totalProgress += order.Progress;
@@ -110,13 +111,14 @@ public sealed partial class AppAssetManager
     }
 
     /// <summary>
-    /// Stops the running transfers, which <see cref="RetryOrder"/> begins again. Unseen ones go on: they give up by
-    /// themselves.
+    /// Stops the running transfers, which <see cref="RetryOrder"/> begins again. Transfers without a display go on:
+    /// they give up by themselves.
     /// </summary>
     public void CancelOrder() => ForAll(static order => { if (!order.IsNoUI) order.Cancel(); });
 
     /// <summary>
-    /// Begins all again that isn't done: first over the same line, then over the next, where later downloads begin too.
+    /// Begins all unfinished downloads again: first from the same address of the server, then from the next one, which
+    /// later downloads use, too.
     /// </summary>
     public void RetryOrder()
     {
@@ -124,7 +126,7 @@ public sealed partial class AppAssetManager
             ? null
             : s_serverUrl = ResourceUrl.Next();
         ResourceUrl.AddCurrentRetryCount();
-        // After a change of networks they are dead, and nobody has told them.
+        // After a change of networks the idle connections are dead, though they still look open.
         Scene.Current.Service<HttpConnections>().CloseIdle();
         ForAll(order => { if (!order.IsNoUI) order.Retry(url); });
     }
@@ -135,7 +137,7 @@ public sealed partial class AppAssetManager
         ResourceUrl.CleanErrNo();
     }
 
-    /// <summary>An order that ends may add others.</summary>
+    /// <summary>Runs an action for all orders, also for those that it adds when an order ends.</summary>
     void ForAll(Action<AppAssetOrder.Order> action)
     {
         for (int i = 0; i < m_orders.Count; i++) action(m_orders[i]);

@@ -2,7 +2,7 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Assets;
 
-/// <summary>What the content server offers, what of it lies on the device, and how the rest comes here.</summary>
+/// <summary>Knows what the content server offers and what of it lies on the device, and downloads the rest.</summary>
 public sealed partial class AppAssetManager : IAppAssetManager
 {
     public const string StorageName = "Asset/", PathResource = "resource/", PlatformName = "Android";
@@ -12,7 +12,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
     static LocalizedString.ServerURL? s_lines;
     static string s_serverUrl = "";
 
-    /// <summary>By full name, in lower case.</summary>
+    /// <summary>The files of the manifest by full name, in lower case.</summary>
     readonly Dictionary<string, AppAsset> m_assets = new(StringComparer.OrdinalIgnoreCase);
     readonly Dictionary<string, AppAssetBundle> m_bundles = new(StringComparer.OrdinalIgnoreCase);
     readonly AppAssetBundleManager m_bundleManager;
@@ -20,15 +20,15 @@ public sealed partial class AppAssetManager : IAppAssetManager
     public AppAssetManager()
     {
         m_bundleManager = new(this);
-        // What was on its way when the last run ended. If it can't be deleted it only takes room.
+        // The cache folder holds unfinished downloads of the last run. If they can't be deleted, they only take room.
         try { if (Directory.Exists(PathCache)) Directory.Delete(PathCache, recursive: true); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { App.LogWarning(e.Message); }
     }
 
-    /// <summary>The lines of the content server.</summary>
+    /// <summary>The addresses of the content server.</summary>
     public static LocalizedString.ServerURL ResourceUrl => SysRequestNetWorkConfig.Resource;
 
-    /// <summary>The line that new downloads use.</summary>
+    /// <summary>The address of the content server that new downloads use.</summary>
     public static string ServerUrl
     {
         get
@@ -40,7 +40,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
 
     public static string PathPrivate => AppPath.Private + StorageName;
 
-    /// <summary>For files that are on their way.</summary>
+    /// <summary>The folder for unfinished downloads.</summary>
     public static string PathCache => AppPath.Cache + StorageName;
     public static string BannerUrl => ApiCommManager.Instance?.DataStoreReader.InfoConfig?.body?.base_url_image ?? "";
     public string PathManifest => PathPrivate + ManifestName;
@@ -52,13 +52,13 @@ public sealed partial class AppAssetManager : IAppAssetManager
             ? version
             : 0;
 
-    /// <summary>Where the present manifest lies.</summary>
+    /// <summary>The address of the folder with the server's present manifest.</summary>
     public string UrlRoot => $"{ServerUrl}{PlatformName}/{SeverResourseVersion}/";
 
-    /// <summary>Where files lie that belong to no version.</summary>
+    /// <summary>The address of the folder with files that belong to no version.</summary>
     public string Url => GetUrl(0);
 
-    /// <param name="resourceVersion">That of the file, or 0.</param>
+    /// <param name="resourceVersion">The resource version of the file, or 0 when it belongs to none.</param>
     public static string GetUrl(uint resourceVersion) =>
         ServerUrl + PlatformName + (resourceVersion == 0 ? "" : $"/{resourceVersion}") + "/" + PathResource;
 
@@ -120,7 +120,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
         abortOrder(tagName);
     }
 
-    /// <summary>Containers are read whole when they open, so that no file is left to be closed.</summary>
+    /// <summary>Does nothing: containers are read whole when they open, so no file is left to be closed.</summary>
     public void Unload() { }
 
     public void Update()
@@ -129,7 +129,7 @@ public sealed partial class AppAssetManager : IAppAssetManager
         m_bundleManager.Update();
     }
 
-    /// <summary>Deletes the folders that the player's wish to clear the cache names.</summary>
+    /// <summary>Deletes the folders that <see cref="CacheClearAsset"/> names, if the player has asked for it.</summary>
     public void CacheClear(Tag tagName)
     {
         if (!IsCacheClear) return;

@@ -7,7 +7,7 @@ public static partial class AppAssetOrder
     /// <summary>Fetches a file when its turn comes.</summary>
     public sealed class Download : Order
     {
-        /// <summary>Seconds without a byte after which a download that nobody sees is given up.</summary>
+        /// <summary>The seconds without a byte after which a download without a display is given up.</summary>
         const float StallTime = 5;
 
         readonly TransferLane m_lane;
@@ -19,7 +19,7 @@ public static partial class AppAssetOrder
         int m_promises;
         float m_secTimeout;
 
-        /// <summary>A file of the manifest.</summary>
+        /// <summary>Creates the download of a file of the manifest.</summary>
         public Download(TransferLane lane, uint version, AppAsset asset) : base(asset.Name, asset, false)
         {
             Url = AppAssetManager.GetUrl(version) + asset.Name;
@@ -28,7 +28,7 @@ public static partial class AppAssetOrder
                     Scene.Current.Service<HttpConnections>()));
         }
 
-        /// <summary>Any address, into any file.</summary>
+        /// <summary>Creates a download from any address into any file.</summary>
         public Download(TransferLane lane, string url, string pathStorage, bool isNoUI)
             : base(pathStorage, null, isNoUI)
         {
@@ -64,7 +64,7 @@ public static partial class AppAssetOrder
                 onError(error);
                 return;
             }
-            // Only what is known to be good proves the line: else a broken manifest would be fetched for ever.
+            // Only a checked file proves that the address is good; else a broken manifest would be fetched for ever.
             if (Asset != null) AppAssetManager.ForgetFailures();
             finish();
         }

@@ -4,7 +4,7 @@ namespace Quorel.Assets;
 
 public static partial class AppAssetOrder
 {
-    /// <summary>One file to be fetched, and everybody who waits for it.</summary>
+    /// <summary>One file to be downloaded, with the requests of all callers who wait for it.</summary>
     public abstract class Order(string path, AppAsset? asset, bool isNoUI)
     {
         sealed class Callback(Request request, Tag tagName, Action<string>? finishDel)
@@ -27,28 +27,28 @@ public static partial class AppAssetOrder
         public AppResource.ErrorType ErrorType { get; private set; }
         public bool IsSend { get; private set; }
 
-        /// <summary>Only an abort still acts on it.</summary>
+        /// <summary>Whether the order is stopped for good, so that only an abort still has an effect.</summary>
         public bool IsFreeze { get; private set; }
 
-        /// <summary>Shows neither progress nor errors, and gives up by itself.</summary>
+        /// <summary>Whether the download shows neither progress nor errors, and gives up by itself.</summary>
         public bool IsNoUI => isNoUI;
         public string Url { get; protected set; } = "";
 
-        /// <summary>0 to 1.</summary>
+        /// <summary>The part of the file that has arrived, from 0 to 1.</summary>
         public float Progress { get; protected set; }
         public bool IsDone => m_isFinished;
         public bool IsError => AppResource.IsError(ErrorType);
         public AppAsset? Asset => asset;
         public uint SizeMax => asset?.Size ?? 0;
 
-        /// <summary>Bytes that have come.</summary>
+        /// <summary>The number of bytes that have arrived.</summary>
         public abstract uint Size { get; }
         bool IsAlive => !m_isFinished && !IsFreeze;
 
         protected abstract void send();
         protected abstract void update();
 
-        /// <summary>Stops the transfer; what has come may stay for the next one.</summary>
+        /// <summary>Stops the transfer. What has arrived may stay for the next attempt.</summary>
         protected abstract void stop();
         protected abstract void onFinish();
 
@@ -87,7 +87,7 @@ public static partial class AppAssetOrder
             if (IsAlive) stop();
         }
 
-        /// <param name="url">Another line of the server, or null for the same.</param>
+        /// <param name="url">Another address of the server, or null for the same.</param>
         public void Retry(string? url)
         {
             if (!IsAlive) return;
@@ -107,7 +107,7 @@ public static partial class AppAssetOrder
             finish();
         }
 
-        /// <summary>Those who asked under the tag no longer wait; without others the order ends.</summary>
+        /// <summary>Aborts the requests made under the tag. The order ends when no other request is left.</summary>
         public void AbortTag(Tag tagName)
         {
             if (!IsAlive || m_callbacks.Count == 0) return;
@@ -120,7 +120,7 @@ public static partial class AppAssetOrder
             if (m_callbacks.TrueForAll(static callback => callback == null)) Abort();
         }
 
-        /// <summary>Tells everybody who still waits. Only those hear whose file has come.</summary>
+        /// <summary>Ends the order and all its requests. Their callbacks only run when the file has arrived.</summary>
         protected void finish()
         {
             Progress = 1;

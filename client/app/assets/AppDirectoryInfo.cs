@@ -1,6 +1,6 @@
 namespace Quorel.Assets;
 
-/// <summary>A folder under one of the roots.</summary>
+/// <summary>A folder under one of the root folders of <see cref="AppPath"/>.</summary>
 public sealed class AppDirectoryInfo
 {
     readonly string m_current;
@@ -17,7 +17,7 @@ public sealed class AppDirectoryInfo
     public string FullName => Info.FullName;
     public AppDirectoryInfo? Parent => Info.Parent is { } parent ? new(parent, m_current) : null;
 
-    /// <summary>True when the folder is there afterwards.</summary>
+    /// <summary>Creates the folder if it is missing. Returns whether it is there afterwards.</summary>
     public bool Create()
     {
         if (Exists) return true;
@@ -38,7 +38,7 @@ public sealed class AppDirectoryInfo
         return folder;
     }
 
-    /// <param name="recursive">With all that is in it; otherwise it must be empty.</param>
+    /// <param name="recursive">Whether the content is deleted, too. Otherwise the folder must be empty.</param>
     public void Delete(bool recursive = false) => Info.Delete(recursive);
 
     public void MoveTo(string destDirName)
@@ -52,7 +52,7 @@ public sealed class AppDirectoryInfo
     public AppFileInfo[] GetFiles(string searchPattern = "*") =>
         [.. Info.GetFiles(searchPattern).Select(file => new AppFileInfo(file, m_current))];
 
-    /// <summary>Also marks the folders above, up to the root.</summary>
+    /// <summary>Keeps the folder and those above it, up to the root, out of the device's backups.</summary>
     void SetNoBackupFlag()
     {
         int root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(m_current)).Length;

@@ -4,19 +4,17 @@ namespace Quorel.Assets;
 
 /// <summary>
 /// Shows the player how downloads go: in a small window over the game, or on the whole screen while a download screen
-/// is open. It measures their speed and reports those that stand still.
+/// is open (the long display). Also measures their speed and reports downloads that stand still.
 /// </summary>
 public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress>, ISingletonAsset
 {
-    /// <summary>
-    /// Length of a measurement, and how long no byte may come before the gauge goes dark, in seconds.
-    /// </summary>
+    /// <summary>The seconds of a measurement, and the seconds without a byte after which the gauge goes dark.</summary>
     const float SecSpeedInterval = 0.5f, SecSpeedTimeout = 2;
 
-    /// <summary>How long a promise holds: a server that makes a file next says so every two seconds.</summary>
+    /// <summary>The seconds for which a file counts as being made. The server says so every two seconds.</summary>
     const float SecPromise = 3;
 
-    /// <summary>Bytes in an interval below which the gauge shows 1, 2 or 3 marks.</summary>
+    /// <summary>The bytes in a measurement below which the gauge shows 1, 2 or 3 marks.</summary>
     const ulong SpeedLv1 = 8192, SpeedLv2 = 12800, SpeedLv3 = 24576;
 
     DownloadProgressLong? m_long;
@@ -31,10 +29,10 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
 
     public static bool IsOn => Current is { IsOn: true };
 
-    /// <summary>A download screen is open.</summary>
+    /// <summary>Whether a download screen is open.</summary>
     public static bool IsLong => Instance?.m_long.IsLive() ?? false;
 
-    /// <summary>Servers that failed several times get longer to send the next byte.</summary>
+    /// <summary>The seconds without a byte after which a download fails. Servers that failed before get more.</summary>
     static float SecTimeout => SysRequestNetWorkConfig.Resource.TotalRetryCount < 3 ? 10 : 20;
 
     public void Create(Tag tagName) => m_short = DownloadProgressShort.Create(tagName);
@@ -45,21 +43,21 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         m_short = null;
     }
 
-    /// <summary>Fetches the pages that the long display shows.</summary>
+    /// <summary>Downloads the list of the pages that the long display shows.</summary>
     public static Request? DownloadAsset(Tag tagName) =>
         AppResourceManager.Download(DownloadInfoAsset.AssetPath, tagName, path =>
         {
             if (Instance is { } service) service.m_dataInfo = AppResourceManager.Load<DownloadInfoAsset>(path, tagName);
         });
 
-    /// <summary>Fetches what those pages need.</summary>
+    /// <summary>Downloads the files that the pages of the long display need.</summary>
     public static void DownloadAssetLong(Tag tagName)
     {
         if (Instance?.m_dataInfo is { } pages) DownloadProgressLong.DownloadAssetLong(pages, tagName);
     }
 
     /// <summary>Opens the long display.</summary>
-    /// <param name="downloadDel">Asks for the downloads.</param>
+    /// <param name="downloadDel">Called to begin the downloads.</param>
     public static void Init(Tag tagName, Action finishDel, Action downloadDel)
     {
         AppIdleTimerDisabled.On();
@@ -81,7 +79,7 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         Instance.m_long = null;
     }
 
-    /// <summary>Downloads with a display have begun; it appears with the first summary.</summary>
+    /// <summary>Keeps the screen lit while downloads run. The small window appears with the first progress.</summary>
     public static void OnShort() => AppIdleTimerDisabled.On();
 
     public static void SetProgress(in AppAssetOrder.Info info)
@@ -94,16 +92,16 @@ public sealed class AppDownloadProgress : SingletonComponent<AppDownloadProgress
         display.IsMaking = service.m_secPromise > 0;
     }
 
-    /// <summary>No download is left that the player waits for. The long display stays.</summary>
+    /// <summary>Closes the small window when the player waits for no more downloads. The long display stays.</summary>
     public static void Off()
     {
-        // Downloads that nobody sees end too, also during a film, which keeps the screen lit.
+        // Downloads without a display end here, too, also during a film, which must keep the screen lit.
         if (IsLong || !IsOn) return;
         AppIdleTimerDisabled.Off();
         Current!.Off();
     }
 
-    /// <summary>No byte has come, but the server has answered: the line is good.</summary>
+    /// <summary>Notes that the server has answered though no byte has arrived, so the download hasn't failed.</summary>
     public static void Wait()
     {
         if (Instance is { } service) (service.m_secTimeout, service.m_secPromise) = (0, SecPromise);

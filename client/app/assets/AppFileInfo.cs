@@ -2,13 +2,13 @@ using System.Security.Cryptography;
 
 namespace Quorel.Assets;
 
-/// <summary>A file under one of the roots. It holds nothing open: who gets a stream closes it.</summary>
+/// <summary>A file under one of the root folders of <see cref="AppPath"/>. The caller closes its streams.</summary>
 public class AppFileInfo
 {
     readonly string m_current;
     readonly FileInfo m_info;
 
-    /// <summary>The file is new, and the device's backups must still be told to leave it out.</summary>
+    /// <summary>Whether the file is new and must still be kept out of the device's backups.</summary>
     bool m_isClearBackup = true;
 
     public AppFileInfo(string path, AppPath.Type type = AppPath.Type.Private)
@@ -18,7 +18,7 @@ public class AppFileInfo
     /// <param name="current">The root that the file lies under.</param>
     public AppFileInfo(FileInfo info, string current) => (m_info, m_current) = (info, current);
 
-    /// <summary>Whether the file was there when the handle was made, or after the last change made with it.</summary>
+    /// <summary>Whether the file was there when this object was made or last changed the file.</summary>
     public bool Exists => m_info.Exists;
     public string Name => m_info.Name;
     public string FullName => m_info.FullName;
@@ -28,7 +28,7 @@ public class AppFileInfo
 
     public Stream OpenRead() => m_info.OpenRead();
 
-    /// <summary>For writing from the start; what a longer file holds further on stays.</summary>
+    /// <summary>Opens the file for writing from the start. What a longer file holds further on stays.</summary>
     public Stream Create()
     {
         bool isNew = !File.Exists(FullName);
@@ -41,7 +41,7 @@ public class AppFileInfo
         return stream;
     }
 
-    /// <summary>As <see cref="Create"/>, in a folder that may still be missing.</summary>
+    /// <summary>Opens the file as <see cref="Create"/> does, in a folder that may still be missing.</summary>
     public Stream OpenWrite()
     {
         Directory?.Create();
@@ -57,7 +57,7 @@ public class AppFileInfo
         m_isClearBackup = true;
     }
 
-    /// <summary>False when it could not be moved.</summary>
+    /// <summary>Moves the file. Returns false when that fails.</summary>
     public bool MoveTo(string destFileName)
     {
         try
@@ -69,7 +69,7 @@ public class AppFileInfo
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return false; }
     }
 
-    /// <summary>The copy, or null when there is nothing to copy or it failed.</summary>
+    /// <summary>Copies the file. Returns the copy, or null when there is nothing to copy or that fails.</summary>
     public AppFileInfo? CopyTo(string destFileName, bool overwrite)
     {
         if (!Exists) return null;
@@ -106,13 +106,13 @@ public class AppFileInfo
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // On a full device every byte counts.
+            // The device may be full, so the unfinished copy must not take up room.
             if (File.Exists(fresh)) File.Delete(fresh);
             return false;
         }
     }
 
-    /// <summary>All bytes, the position at their end; null when the file is missing or can't be read.</summary>
+    /// <summary>Reads the whole file, or returns null when that fails. The stream's position is at the end.</summary>
     public MemoryStream? Read()
     {
         if (!Exists) return null;
@@ -126,7 +126,7 @@ public class AppFileInfo
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { return null; }
     }
 
-    /// <param name="hash">MD5 of the bytes in 32 small hexadecimal digits.</param>
+    /// <param name="hash">The MD5 of the file in 32 lower-case hexadecimal digits, or null without one.</param>
     public MemoryStream? ReadMD5(out string? hash)
     {
         var memory = Read();

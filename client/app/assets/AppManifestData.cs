@@ -5,26 +5,26 @@ public sealed class AppManifestData
 {
     public class File
     {
-        /// <summary>In lower case, relative to the directory.</summary>
+        /// <summary>The file's name in lower case, relative to the directory.</summary>
         public string name = "";
 
-        /// <summary>Position in <see cref="dirs"/>.</summary>
+        /// <summary>The position of the file's directory in <see cref="dirs"/>.</summary>
         public ushort dirId;
     }
 
     public class Info : File
     {
-        /// <summary>FNV-1 64 of the file as it is served.</summary>
+        /// <summary>The FNV-1 64 checksum of the file as it is served.</summary>
         public ulong checksum;
         public uint size;
 
-        /// <summary>The resource version in which it last changed; its address holds it.</summary>
+        /// <summary>The resource version in which the file last changed, which is part of its address.</summary>
         public uint version;
 
-        /// <summary>Only files with code have one, and run by it.</summary>
+        /// <summary>The signature without which a file with code doesn't run. Null for all other files.</summary>
         public byte[]? signature;
 
-        /// <summary>A copy is delivered with the program.</summary>
+        /// <summary>Whether a copy of the file is delivered with the program.</summary>
         public bool localStreaming;
 
         public Info Copy() => (Info)MemberwiseClone();
@@ -35,7 +35,7 @@ public sealed class AppManifestData
         /// <summary>Positions in <see cref="assets"/> of the containers that are opened before this one.</summary>
         public uint[] dependencies = [];
 
-        /// <summary>The file begins with another mark than a container's signature.</summary>
+        /// <summary>Whether the file begins with another mark than a container's signature.</summary>
         public bool isProtect;
 
         public new Asset Copy()
@@ -48,17 +48,18 @@ public sealed class AppManifestData
 
     public uint version;
 
-    /// <summary>In lower case, without "/" at the end.</summary>
+    /// <summary>The files' directories in lower case, without "/" at the end.</summary>
     public string[] dirs = [];
     public Info[] binarys = [];
     public Asset[] assets = [];
 
     /// <summary>
-    /// A container that can't be opened, since it comes before itself by way of others; null when there is none.
+    /// Returns a container that can't be opened because its dependencies lead back to itself, or null when there is
+    /// none.
     /// </summary>
     public Asset? FindCircle()
     {
-        // 1 while its own dependencies are followed, 2 afterwards
+        // The state of each container: 1 while its own dependencies are followed, 2 afterwards.
         var state = new byte[assets.Length];
         for (uint place = 0; place < assets.Length; place++) if (Follow(place) is { } found) return found;
         return null;
@@ -73,7 +74,7 @@ public sealed class AppManifestData
         }
     }
 
-    /// <summary>A deep copy, which outlives the container that the source came from.</summary>
+    /// <summary>Returns a deep copy, which outlives the container that the source came from.</summary>
     public static AppManifestData Copy(AppManifestData source) => new()
     {
         version = source.version,

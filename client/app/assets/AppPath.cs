@@ -10,17 +10,17 @@ public static class AppPath
     /// <summary>The game's own folder in the device's folders.</summary>
     public const string AppDictionaryName = "TesselOvo";
 
-    /// <summary>What was delivered with the program.</summary>
+    /// <summary>The folder of what was delivered with the program.</summary>
     public static string Root => Scene.Current.Device.PackageFolder + "/";
     public static string Local => Root;
 
-    /// <summary>What the game keeps.</summary>
+    /// <summary>The folder of what the game keeps.</summary>
     public static string Private => $"{PluginManager.GetFileDir()}/{AppDictionaryName}/";
 
-    /// <summary>What may vanish between two starts.</summary>
+    /// <summary>The folder of what the device may delete between two starts.</summary>
     public static string Cache => $"{PluginManager.GetCacheDir()}/{AppDictionaryName}/";
 
-    /// <summary>Delivered asset containers.</summary>
+    /// <summary>The folder of the asset containers that were delivered with the program.</summary>
     public static string Streaming => Root + "AssetBundle/";
 
     public static string GetPath(Type type) => type switch
@@ -35,7 +35,7 @@ public static class AppPath
 
     public static string GetPath(string path, Type type) => GetPath(type) + path;
 
-    /// <summary>A file is there; a folder doesn't count.</summary>
+    /// <summary>Returns whether a file is there. A folder doesn't count.</summary>
     public static bool Exists(string path, Type type) => File.Exists(GetPath(path, type));
     public static bool ExistsRoot(string path) => Exists(path, Type.Root);
     public static bool ExistsLocal(string path) => Exists(path, Type.Local);
@@ -45,6 +45,6 @@ public static class AppPath
     /// <summary>Keeps a file or folder out of the device's backups: the server has what a player can't lose.</summary>
     public static void SetNoBackupFlag(string path) => Scene.Current.Device.LeaveOutOfBackup(path);
 
-    /// <summary>True when the folder is there afterwards.</summary>
+    /// <summary>Creates a folder if it is missing. Returns whether it is there afterwards.</summary>
     public static bool CreateDirectory(string path, Type type) => new AppDirectoryInfo(path, type).Create();
 }

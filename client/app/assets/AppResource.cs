@@ -1,8 +1,9 @@
 namespace Quorel.Assets;
 
+/// <summary>Answers the errors of downloads, by another attempt or by asking the player.</summary>
 public static class AppResource
 {
-    /// <summary>Why an asset could not be had.</summary>
+    /// <summary>Why an asset could not be downloaded or loaded.</summary>
     public enum ErrorType
     {
         None, Storage, Write, FileNotFound, Web, TimeOut, Abort, ZeroByte, Hash, NoAssetBundle, NoObject,
@@ -15,9 +16,10 @@ public static class AppResource
     public static bool IsError(ErrorType errorType) => errorType != ErrorType.None;
 
     /// <summary>
-    /// Tries the failed downloads again over the next line; when all lines have been tried, the player decides.
+    /// Tries the failed downloads again from the server's next address. When all addresses have failed, the player
+    /// decides.
     /// </summary>
-    /// <param name="path">What failed, for the log.</param>
+    /// <param name="path">The file that failed, for the log.</param>
     public static void OpenErrorDialog(ErrorType errorType, string path)
     {
         if (IsErrorShown || AppResourceManager.AssetManager is not { } assets) return;

@@ -3,19 +3,19 @@ namespace Quorel.Assets;
 public sealed partial class AppResourceManager
 {
     /// <summary>
-    /// A load or download under way. Engine-driven routines may yield it; it is done when those it waits for are done
-    /// too.
+    /// An asset that is being loaded or downloaded. Coroutines may yield the request, which is done when its children
+    /// are done, too.
     /// </summary>
     public sealed class Request(Action? abortDel = null) : IPending
     {
-        /// <summary>For whatever was there at once.</summary>
+        /// <summary>The request of an asset that was there at once.</summary>
         internal static readonly Request Done = new() { m_isDone = true, progress = 1 };
 
         readonly List<Request> m_children = [];
         Action? m_abortDel = abortDel;
         bool m_isDone;
 
-        /// <summary>0 to 1.</summary>
+        /// <summary>The progress from 0 to 1.</summary>
         public float progress;
         public AppResource.ErrorType errorType;
 
@@ -31,7 +31,7 @@ public sealed partial class AppResourceManager
             m_isDone = true;
         }
 
-        /// <summary>Does what its maker chose; nothing once it is finished.</summary>
+        /// <summary>Runs the constructor's callback, unless the request is finished.</summary>
         public void Abort() => m_abortDel?.Invoke();
         public void AddChild(Request request) => m_children.Add(request);
         public void AddChild(IEnumerable<Request> requests) => m_children.AddRange(requests);

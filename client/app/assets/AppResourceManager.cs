@@ -1,8 +1,8 @@
 namespace Quorel.Assets;
 
 /// <summary>
-/// The one way to assets: by path, for an owner named by a tag. Downloaded containers come first, then what was
-/// delivered with the program; while no manifest is in use, what was delivered under "Asset/" comes first.
+/// Loads and downloads assets by path, for an owner named by a tag. Downloaded assets come before those that were
+/// delivered with the program. While no manifest is in use, those delivered under "Asset/" come first.
 /// </summary>
 public sealed partial class AppResourceManager : SingletonComponent<AppResourceManager>
 {
@@ -20,7 +20,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         }
     }
 
-    /// <summary>Queued loads of delivered assets that are served in a frame.</summary>
+    /// <summary>The number of queued loads of delivered assets that are served in a frame.</summary>
     const int LocalRequestUpdateCount = 1;
 
     readonly LinkedList<LocalRequestRequest> m_localRequestRequests = [];
@@ -40,33 +40,33 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     public static uint Version => AssetManager?.Version ?? 0;
     public static string UrlRoot => AssetManager?.UrlRoot ?? "";
 
-    /// <summary>The player asked for downloaded files to be deleted, which is still to be done.</summary>
+    /// <summary>Whether the player has asked to delete downloaded files, which is still to be done.</summary>
     public static bool IsCacheClear
     {
         get => AssetManager is { IsCacheClear: true };
         set { if (AssetManager is { } assets) assets.IsCacheClear = value; }
     }
 
-    /// <summary>Reads the stored manifest beside the game.</summary>
+    /// <summary>Begins to read the stored manifest on another thread.</summary>
     public static void ReadAhead() => AssetManager?.ReadStorageManifest();
 
     /// <summary>Takes the stored manifest into use.</summary>
     public static void Setup() => AssetManager?.LoadStorageManifest();
 
-    /// <summary>Has the manifest fetched anew at the next chance.</summary>
+    /// <summary>Makes the next start download the manifest anew.</summary>
     public static void DeleteSaveData() => AssetManager?.DeleteSaveData();
 
-    /// <summary>The object, or null when there is none of this kind at the path.</summary>
+    /// <summary>Loads an asset. Returns null when there is none of this type at the path.</summary>
     public static T? Load<T>(string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal(Untagged(path));
         return (IsLocalOnly ? null : AssetManager!.Load<T>(path, tagName ?? default)) ?? LoadLocal<T>(path);
     }
 
-    /// <summary>The object at the path, whatever its kind.</summary>
+    /// <summary>Loads the asset at the path, whatever its type.</summary>
     public static object? Load(string path, Tag tagName) => Load<object>(path, tagName);
 
-    /// <summary>Loads beside all others; the callback hears of the object, or of null.</summary>
+    /// <summary>Loads an asset at the same time as others. The callback gets the asset, or null.</summary>
     public static Request LoadAsync<T>(Action<T?>? del, string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadAsync tagName null");
@@ -77,7 +77,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
         return request;
     }
 
-    /// <summary>Loads when its turn comes, so that many pictures don't hold up a frame.</summary>
+    /// <summary>Loads an asset when its turn comes, so that many pictures don't hold up a frame.</summary>
     public static Request LoadRequest<T>(Action<T?>? del, string path, Tag? tagName) where T : class
     {
         if (tagName == null) App.LogFatal("AppResourceManager loadRequest tagName null");
@@ -108,32 +108,33 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
     }
 
     /// <summary>
-    /// Sees to it that the asset lies on the device. Null when the manifest doesn't list it: don't wait for that.
+    /// Downloads an asset unless it lies on the device. Returns null when the manifest doesn't list the asset, which
+    /// will never come then.
     /// </summary>
     public static Request? Download(string path, Tag tagName, Action<string>? del = null) =>
         AssetManager?.Download(WithEnding(path), tagName, del);
 
-    /// <summary>Templates may be named without their ending.</summary>
+    /// <summary>Adds the ending to the path of a template that is named without one.</summary>
     public static string WithEnding(string path) =>
         path.StartsWith("Prefab/", StringComparison.OrdinalIgnoreCase) && !Path.HasExtension(path)
             ? path + ".prefab"
             : path;
 
-    /// <summary>Fetches an address into a file, with progress and error dialog.</summary>
+    /// <summary>Downloads an address into a file, with progress and error dialog.</summary>
     public static Request? DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del = null) =>
         AssetManager?.DownloadUrl(url, pathStorage, tagName, del);
 
-    /// <summary>As <see cref="DownloadUrl"/>, unseen.</summary>
+    /// <summary>Downloads an address into a file, without progress and error dialog.</summary>
     public static Request? DownloadUrlNoUI(string url, string pathStorage, Tag tagName,
         Action<string>? del = null) => AssetManager?.DownloadUrlNoUI(url, pathStorage, tagName, del);
 
     public static void DownloadCacheClear(Tag tagName) => Download("DataAsset/CacheClear/CacheClear.asset", tagName);
     public static void CacheClear(Tag tagName) => AssetManager?.CacheClear(tagName);
 
-    /// <summary>The asset came with the program.</summary>
+    /// <summary>Returns whether the asset was delivered with the program.</summary>
     public static bool IsDelivered(string path) => LoadLocal<object>(path) != null;
 
-    /// <summary>The file lies on the device and is whole.</summary>
+    /// <summary>Returns whether the file lies on the device and is whole.</summary>
     public static bool IsDownloaded(string path) => AssetManager?.IsDownloaded(path) ?? false;
     public static bool IsNeedVerify(string path) => AssetManager?.IsNeedVerify(path) ?? false;
     public static uint GetAssetSize(string path) => AssetManager?.GetAssetSize(path) ?? 0;
@@ -144,7 +145,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     public static void ReleaseTags(Tag tagName) => AssetManager?.ReleaseTags(tagName);
 
-    /// <summary>Takes one hold of the tag off the container that the object came from.</summary>
+    /// <summary>Gives up one of the tag's holds on the container that the object came from.</summary>
     public static void Release(object? obj, Tag? tagName)
     {
         if (obj != null && tagName is { } tag) AssetManager?.Release(obj, tag);
@@ -194,7 +195,7 @@ public sealed partial class AppResourceManager : SingletonComponent<AppResourceM
 
     static string LocalPath(string path) => path[..^Path.GetExtension(path).Length];
 
-    /// <summary>What a developer needs to find the caller who named no owner.</summary>
+    /// <summary>Returns a message for the log that helps to find the caller who named no tag.</summary>
     static string Untagged(string path)
     {
         bool stored = AppPath.ExistsPrivate("Asset/resource/" + path.ToLowerInvariant());

@@ -1,20 +1,20 @@
 namespace Quorel.Assets;
 
-/// <summary>Says who owns an object. Releasing the owner's tag ends the object.</summary>
+/// <summary>Names the owner of an object by a tag. The object is destroyed when that tag is released.</summary>
 public sealed class AppTag : Component
 {
-    /// <summary>Lives for the whole run; never released by name.</summary>
+    /// <summary>The tag of what lives for the whole run. It is never released by name.</summary>
     public static readonly Tag Static = new("TagStatic");
 
-    /// <summary>The overlays that are made anew after the start-up download.</summary>
+    /// <summary>The tag of the overlays that are made anew after the start-up download.</summary>
     public static readonly Tag Singleton = new("TagSingleton");
 
-    /// <summary>What belongs to the open screen without a tag of its own.</summary>
+    /// <summary>The tag of what belongs to the open screen and has no tag of its own.</summary>
     public static readonly Tag Dynamic = new("TagDynamic");
 
     public Tag Tag { get; set; }
 
-    /// <summary>Adds a tag that the manager doesn't know, even beside another one.</summary>
+    /// <summary>Adds a tag that the tag manager doesn't know, even beside another one.</summary>
     public static AppTag Attach(SceneObject obj, Tag tagName)
     {
         var tag = obj.Add<AppTag>();
@@ -22,7 +22,7 @@ public sealed class AppTag : Component
         return tag;
     }
 
-    /// <summary>The tag of the object or the nearest above it.</summary>
+    /// <summary>Returns the tag of the object or of the nearest parent with one, else <see cref="Dynamic"/>.</summary>
     public static Tag GetParentTagName(SceneObject obj) => obj.Above<AppTag>()?.Tag ?? Dynamic;
 
     public bool IsEqual(Tag tag) => Tag == tag;

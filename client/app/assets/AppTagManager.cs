@@ -1,10 +1,10 @@
 namespace Quorel.Assets;
 
-/// <summary>Knows every tagged object and ends those of a tag together, with the assets loaded under it.</summary>
+/// <summary>Knows every tagged object. Destroys the objects of a tag together and releases the tag's assets.</summary>
 public sealed class AppTagManager : SingletonComponent<AppTagManager>
 {
     /// <summary>
-    /// While it is open, what is made without a tag gets this one. Close scopes in the opposite order.
+    /// A scope in which objects that are made without a tag get the scope's tag. Nested scopes end in reverse order.
     /// </summary>
     public sealed class TagLocal : IDisposable
     {
@@ -25,7 +25,7 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
     static AppTagManager Manager =>
         Instance ?? throw new InvalidOperationException("Tags work once the application template is on");
 
-    /// <summary>The innermost open scope's tag.</summary>
+    /// <summary>The tag of the innermost open <see cref="TagLocal"/>, or null.</summary>
     public static Tag? Tag => Manager.m_stackTagName.TryPeek(out var top) ? top : null;
     public static IReadOnlyList<AppTag> Tags => Manager.m_tags;
 
@@ -38,7 +38,7 @@ public sealed class AppTagManager : SingletonComponent<AppTagManager>
     public static void ReleaseTags(Tag tagName) => Instance?.releaseTags(tagName);
     public static void Release(AppTag tag) => Instance?.release(tag);
 
-    /// <summary>Ends all tagged objects but those of the two tags that outlive screens. Loaded assets stay.</summary>
+    /// <summary>Destroys the tagged objects, except those of tags that outlive screens. Loaded assets stay.</summary>
     public static void ReleaseAll() => Instance?.releaseAll();
 
     void PopTag(Tag tagName)

@@ -1,6 +1,6 @@
 namespace Quorel.Assets;
 
-/// <summary>Tags that hold on to something, each as often as it took hold. The action runs when none is left.</summary>
+/// <summary>Counts how often each tag holds an object. The action runs when no hold is left.</summary>
 public sealed class AppTagPointer(Action? finishDel)
 {
     readonly List<(Tag Tag, int Holds)> m_tags = [];
@@ -27,8 +27,8 @@ public sealed class AppTagPointer(Action? finishDel)
     }
 
     /// <summary>
-    /// Takes back all holds of the tag. On an empty set the action runs as well, which lets any release look at
-    /// everything again.
+    /// Removes all holds of the tag. The action also runs when there were none, so that every release checks all
+    /// objects again.
     /// </summary>
     public void Clear(Tag? tagName)
     {

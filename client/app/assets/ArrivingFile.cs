@@ -9,51 +9,49 @@ using ErrorType = Quorel.Assets.AppResource.ErrorType;
 namespace Quorel.Assets;
 
 /// <summary>
-/// A file on its way to its place, beside the game. When an attempt breaks off, the next one goes on where it stood.
-/// Only a whole file gets to its place.
+/// Downloads a file without holding up the game. When an attempt breaks off, the next one continues it. The file only
+/// gets to its place when it is whole.
 /// </summary>
-/// <param name="asset">
-/// The file of the manifest that it has to be; without one its length counts alone, and also when the manifest was
-/// written before the file.
-/// </param>
+/// <param name="asset">The file in the manifest, whose checksum the download must have. When null, or when the manifest
+/// was written before the file, only the length is checked.</param>
 sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connections)
 {
     const int StreamBufferSize = 262144;
 
-    /// <summary>Pieces that may come before they are reckoned in.</summary>
+    /// <summary>The number of pieces that may arrive while the checksum of earlier ones is still computed.</summary>
     const int PiecesAhead = 4;
 
-    /// <summary>What a file may have whose length nobody tells.</summary>
+    /// <summary>The most bytes of a file whose length is unknown.</summary>
     const uint MostUnknown = 64 << 20;
 
     static int s_count;
 
     readonly string m_path = AppAssetManager.PathCache + Interlocked.Increment(ref s_count);
 
-    /// <summary>An attempt that was stopped may still be at its last piece when the next one begins.</summary>
+    /// <summary>Makes an attempt wait for a stopped one, which may still be at its last piece.</summary>
     readonly SemaphoreSlim m_turn = new(1);
 
-    /// <summary>Of all that has come. It is reckoned while the next pieces come in.</summary>
+    /// <summary>The checksum of all bytes so far, computed while the next pieces arrive.</summary>
     Task<ulong> m_checksum = Task.FromResult(Fnv.Start64);
     uint m_size;
     volatile uint m_come;
     volatile int m_promises;
     volatile bool m_isComing;
 
-    /// <summary>Of the whole file, in bytes; 0 while unknown.</summary>
+    /// <summary>The size of the whole file in bytes, or 0 while it is unknown.</summary>
     volatile uint m_sizeMax = asset?.Size ?? 0;
 
-    /// <summary>Bytes that have come.</summary>
+    /// <summary>The number of bytes that have arrived.</summary>
     public uint Size => m_come;
     public uint SizeMax => m_sizeMax;
 
-    /// <summary>How often the server has said that the file is still to come.</summary>
+    /// <summary>How often the server has said that it is still making the file.</summary>
     public int Promises => m_promises;
 
-    /// <summary>An attempt is under way, not only waiting.</summary>
+    /// <summary>Whether an attempt is under way, not only waiting.</summary>
     public bool IsComing => m_isComing;
 
-    /// <summary>Fetches what is missing. What a stopped attempt returns means nothing.</summary>
+    /// <summary>Downloads what is missing of the file. The result of a stopped attempt means nothing.</summary>
     public async Task<ErrorType> Fetch(string url, CancellationToken stop)
     {
         await m_turn.WaitAsync(CancellationToken.None);
@@ -61,7 +59,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         {
             if (stop.IsCancellationRequested) return ErrorType.Abort;
             m_isComing = true;
-            // The device may empty the folder at any time.
+            // The device may empty the cache folder at any time.
             if (m_size > 0 && new FileInfo(m_path) is var file && (!file.Exists || file.Length < m_size)) Restart();
             if (m_size == 0 && asset != null && asset.IsDownloaded()) return ErrorType.None;
             bool hasAll = m_size > 0 && m_size == m_sizeMax;
@@ -82,7 +80,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         }
     }
 
-    /// <summary>Deletes what has come.</summary>
+    /// <summary>Deletes what has arrived.</summary>
     public async Task Drop()
     {
         await m_turn.WaitAsync();
@@ -95,7 +93,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         using var request = new HttpRequestMessage(HttpMethod.Get, url);
         if (m_size > 0) request.Headers.Range = new RangeHeaderValue(m_size, null);
         using var answer = await connections.Send(request, stop, () => m_promises++);
-        // Another file lies there now, so what has come is of no use.
+        // The server has another file at this address now, so what has arrived is of no use.
         if (answer.StatusCode == HttpStatusCode.RequestedRangeNotSatisfiable
             || answer.Content.Headers.ContentRange?.Length is { } length && length != m_sizeMax)
         {
@@ -103,7 +101,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
             return ErrorType.Hash;
         }
         if (!answer.IsSuccessStatusCode) return ErrorType.Web;
-        // A server that doesn't know ranges begins anew.
+        // A server that doesn't support ranges sends the file from its start.
         if (answer.StatusCode != HttpStatusCode.PartialContent) Restart();
         bool knowsEnd = m_sizeMax > 0 || answer.Content.Headers.ContentLength != null;
         if (m_sizeMax == 0)
@@ -113,7 +111,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         using (file)
         {
             var error = await Receive(stream, file, stop);
-            // An answer in pieces tells its length by its end.
+            // The length of an answer in pieces is only known at its end.
             if (!knowsEnd) m_sizeMax = error == ErrorType.None ? m_size : 0;
             return error;
         }
@@ -128,13 +126,13 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
             var (count, end) = await Fill(stream, buffer, stop);
             if (Append(file, buffer.AsSpan(0, count)) is not ErrorType.None and var error) return error;
             reckoned.Enqueue(m_checksum = Reckon(m_checksum, buffer, count));
-            // What is longer than it should be is another file, and not worth its bytes.
+            // A file that is longer than it should be is the wrong one, so the rest needn't be read.
             if (end != null || m_size > m_sizeMax) return end ?? ErrorType.None;
             if (reckoned.Count == PiecesAhead) await reckoned.Dequeue();
         }
     }
 
-    /// <summary>Reckons a piece in after those before it, and gives its buffer back.</summary>
+    /// <summary>Adds a piece to the checksum of those before it, and returns its buffer to the pool.</summary>
     static Task<ulong> Reckon(Task<ulong> before, byte[] buffer, int count) => Task.Run(async () =>
     {
         ulong checksum = await before;
@@ -154,7 +152,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
                     return (length, ErrorType.None);
             return (length, null);
         }
-        // What came before the break is kept.
+        // The bytes that came before the break are kept.
         catch (Exception e) when (e is IOException or OperationCanceledException) { return (length, ErrorType.Web); }
     }
 
@@ -194,7 +192,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
         {
             Directory.CreateDirectory(Path.GetDirectoryName(target)!);
             File.Move(m_path, target, overwrite: true);
-            // A retry of all files may come before anybody hears of this one; it then finds it in its place.
+            // The game may retry all files before it hears of this result. The retry then finds the file in its place.
             (m_size, m_checksum) = (0, Task.FromResult(Fnv.Start64));
             AppPath.SetNoBackupFlag(target);
         }
@@ -206,7 +204,7 @@ sealed class ArrivingFile(string target, AppAsset? asset, HttpConnections connec
     void Restart()
     {
         if (File.Exists(m_path)) File.Delete(m_path);
-        // Whoever puts another file there may also change its length.
+        // The next file at this address may have another length.
         (m_size, m_come, m_sizeMax, m_checksum) = (0, 0, asset?.Size ?? 0, Task.FromResult(Fnv.Start64));
     }
 }

@@ -1,10 +1,10 @@
 namespace Quorel.Assets;
 
-/// <summary>What goes when the player clears the cache; a data asset.</summary>
+/// <summary>The data asset that lists what is deleted when the player clears the cache.</summary>
 public sealed class CacheClearAsset
 {
     public const string AssetPath = "DataAsset/CacheClear/CacheClear.asset";
 
-    /// <summary>Folders of downloaded files.</summary>
+    /// <summary>The folders of downloaded files that are deleted.</summary>
     public List<string> paths = [];
 }

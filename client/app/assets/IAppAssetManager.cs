@@ -3,30 +3,31 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 namespace Quorel.Assets;
 
 /// <summary>
-/// The downloaded assets, as the resource facade and the start-up use them. Paths may be written with any capitals.
+/// Downloads and loads the assets of the content server, for <see cref="AppResourceManager"/> and the start-up. Paths
+/// may be written with any capitals.
 /// </summary>
 public interface IAppAssetManager
 {
-    /// <summary>No manifest is in use: only what was delivered with the program can be loaded.</summary>
+    /// <summary>Whether only delivered assets can be loaded, because no manifest is in use.</summary>
     bool IsLocalOnly { get; set; }
 
-    /// <summary>The player asked for downloaded files to be deleted, which is still to be done.</summary>
+    /// <summary>Whether the player has asked to delete downloaded files, which is still to be done.</summary>
     bool IsCacheClear { get; set; }
 
-    /// <summary>The core files were fetched in this run.</summary>
+    /// <summary>Whether the core files were downloaded in this run.</summary>
     bool IsDownloadLocalAsset { get; set; }
 
-    /// <summary>Downloads are queued or running.</summary>
+    /// <summary>Whether downloads are queued or running.</summary>
     bool IsDownload { get; }
 
-    /// <summary>A manifest is stored and its record is whole.</summary>
+    /// <summary>Whether a manifest is stored and its record in the settings is whole.</summary>
     bool IsManifestChecksum { get; }
 
-    /// <summary>Of the manifest in use; 0 without one.</summary>
+    /// <summary>The version of the manifest in use, or 0 without one.</summary>
     uint Version { get; }
     string UrlRoot { get; }
 
-    /// <summary>The version that the server wants the client to use.</summary>
+    /// <summary>The resource version that the server wants the client to use.</summary>
     uint SeverResourseVersion { get; }
 
     /// <summary>Full path of the stored manifest.</summary>
@@ -40,15 +41,15 @@ public interface IAppAssetManager
     /// <summary>Forgets the manifest's record, so that the manifest is fetched anew.</summary>
     void DeleteSaveData();
 
-    /// <summary>Null for a path that names no container.</summary>
+    /// <summary>Loads an asset at once. Returns null for a path that names no container.</summary>
     T? Load<T>(string path, Tag tagName) where T : class;
     Request? LoadAsync<T>(string path, Tag tagName, Action<T?>? del) where T : class;
-    /// <summary>Something that was asked for lies on the device and is still to come.</summary>
+    /// <summary>Whether an asset that lies on the device is still being loaded.</summary>
     bool IsLoading { get; }
 
     Request? LoadRequest<T>(string path, Tag tagName, Action<T?>? del) where T : class;
 
-    /// <summary>Null for a path that the manifest doesn't list.</summary>
+    /// <summary>Downloads an asset. Returns null for a path that the manifest doesn't list.</summary>
     Request? Download(string path, Tag tagName, Action<string>? del);
     Request DownloadUrl(string url, string pathStorage, Tag tagName, Action<string>? del);
     Request DownloadUrlNoUI(string url, string pathStorage, Tag tagName, Action<string>? del);
@@ -57,14 +58,14 @@ public interface IAppAssetManager
     bool IsNeedVerify(string path);
 
     /// <summary>
-    /// Looks over on another thread what is stored under names that begin so, before somebody asks and has to wait for
-    /// that.
+    /// Checks the stored files whose names begin with this path on another thread, so that later callers don't have to
+    /// wait for that.
     /// </summary>
     void VerifyAhead(string path);
     uint GetAssetSize(string path);
 
-    /// <summary>The signature that the manifest lists for a file with code; null for any other.</summary>
-    /// <param name="name">As the manifest spells it.</param>
+    /// <summary>Returns the signature of a file with code in the manifest, or null for any other file.</summary>
+    /// <param name="name">The file's full name, as the manifest spells it.</param>
     byte[]? GetSignature(string name);
     List<string> GetAllAssets();
 
@@ -81,12 +82,12 @@ public interface IAppAssetManager
     /// <summary>Stops the downloads that show no progress.</summary>
     void AbortNoUIAll();
 
-    // What becomes of downloads that failed.
+    // Called when downloads have failed: to stop them, to begin them again, or to give them up.
     void CancelOrder();
     void RetryOrder();
     void FreezeOrder();
 
-    /// <summary>One frame's work.</summary>
+    /// <summary>Called once a frame.</summary>
     void Update();
 
     /// <summary>Closes the files whose objects are loaded.</summary>

@@ -1,8 +1,8 @@
 namespace Quorel.Assets;
 
-/// <summary>Tells the player that a download failed. It stands as a component beside the screen manager.</summary>
+/// <summary>The dialog that tells the player that a download failed. A component beside the screen manager.</summary>
 public interface IResourceErrorDialog : IErrorDialog
 {
-    /// <param name="top">Runs before the way back to the start.</param>
+    /// <param name="top">Called before the game goes back to its start.</param>
     void OpenRetryTop(AppResource.ErrorType errorType, Action retry, Action top);
 }

@@ -2,9 +2,7 @@ namespace Quorel.Assets;
 
 public static class StringUtil
 {
-    /// <summary>
-    /// "Img/a.png" becomes "Img/a", and so does "Img/a.png.png"; a path whose last name has no ending stays.
-    /// </summary>
+    /// <summary>Removes a path's ending, also a doubled one: "Img/a.png.png" becomes "Img/a".</summary>
     public static string GetPathWithoutExtension(string path)
     {
         string ending = Path.GetExtension(path);

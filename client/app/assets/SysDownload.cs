@@ -3,12 +3,12 @@ using Quorel.Features.Shop;
 namespace Quorel.Assets;
 
 /// <summary>
-/// What screens and dialogs need before they open, asked for under the tag of who calls. The change of screens waits
-/// until it is there. A path that nothing lies at asks for nothing.
+/// Downloads what screens and dialogs need before they open, under the caller's tag. The change of screens waits until
+/// all of that is there. Paths at which there is no file are left out.
 /// </summary>
 public static class SysDownload
 {
-    /// <summary>The owner of what all screens share.</summary>
+    /// <summary>The tag of what all screens share.</summary>
     public static readonly Tag TagName = new("SysDownload");
 
     static readonly string[] s_shared =
@@ -23,7 +23,7 @@ public static class SysDownload
 
     const string PartnerDialog = SysPath.Prefab.UI.OutingSpotSel.Path_DialogContL_LessonPartner;
 
-    /// <param name="path">A template may be named as it is when it is made, without its ending.</param>
+    /// <param name="path">The asset's path. That of a template may lack its ending.</param>
     public static void Download(string path, Tag tagName) => AppResourceManager.Download(path, tagName);
 
     public static void Download(IEnumerable<string> paths, Tag tagName)
@@ -33,8 +33,8 @@ public static class SysDownload
     }
 
     /// <summary>
-    /// Fetches files and goes on when all are there. Where one can't be had, or is offered by nobody, it does the other
-    /// thing. When the owner or the tag goes first, it does neither.
+    /// Downloads files, then calls <paramref name="then"/>, or <paramref name="orElse"/> when one of them can't be had.
+    /// Calls neither when the owner or the tag goes first.
     /// </summary>
     public static void Then(Component owner, Tag tagName, IEnumerable<string> paths, Action then,
         Action? orElse = null)
@@ -58,7 +58,7 @@ public static class SysDownload
     public static void Download(ItemEventInfoObject info, Tag tagName) =>
         Download(SysPath.GetIcon(info.type, info.option_id), tagName);
 
-    /// <summary>A list from the server may have gaps.</summary>
+    /// <summary>Downloads the icons of rewards. A list from the server may contain null.</summary>
     public static void Download(ItemEventInfoObject?[]? infoArray, Tag tagName)
     {
         foreach (var info in infoArray ?? [])
@@ -66,8 +66,8 @@ public static class SysDownload
     }
 
     /// <summary>
-    /// Fetches the pictures of what the player has just won, and waits for them. Won cards can then be looked at:
-    /// screens fetch the cards that the player has when they open, not those that come later.
+    /// Downloads the pictures of what the player has just won, and waits for them. Screens only download the cards that
+    /// the player has when they open, so without this a new card's details couldn't be shown.
     /// </summary>
     public static IEnumerator Gained(IEnumerable<ItemEventInfoObject?>? rewards, Tag tagName)
     {
@@ -96,7 +96,7 @@ public static class SysDownload
                 SysPath.GetSdChr(id));
     }
 
-    /// <summary>What the details of a card can't be shown without.</summary>
+    /// <summary>Returns the paths of the files without which a card's details can't be shown.</summary>
     public static string[] PathsOfCardDetail(int card_id) =>
         [.. s_skills, SysPath.GetCard02(card_id), SysPath.GetCard03(card_id), SysPath.GetSdChr(card_id)];
 
@@ -116,7 +116,7 @@ public static class SysDownload
     public static void DialogMemberChange(Tag tagName) => UserCards(tagName);
     public static void DialogMemberChangeAlbum(Tag tagName) => UserAlbum(tagName);
 
-    /// <summary>The counters' icons come only with the first thing that the player owns.</summary>
+    /// <summary>Downloads the icons of the player's items and, if there are any, those of the counters.</summary>
     public static void UserItems(Tag tagName)
     {
         Download(SysPath.GetItem01_Default(), tagName);
@@ -174,7 +174,7 @@ public static class SysDownload
         Download(itemEventInfoObject, tagName);
     }
 
-    /// <summary>Points and their rounds show the first of their rewards, ranks show all.</summary>
+    /// <summary>Downloads the icons of an event's rewards: only the first one for points, all for ranks.</summary>
     public static void CreateGetEventRewardList(int event_id, Tag tagName)
     {
         Several(TagName, SysPath.Prefab.UI.Event.Path_DialogContLL_Reward_Scroll,
@@ -228,10 +228,8 @@ public static class SysDownload
         Several(tagName, SysPath.Bg.Prefab.PrepBgPath, SysPath.Bg.Img.BgPath, SysPath.Bg.Img.EventBgPath,
             SysPath.Bg.Img.WeekBgPath);
 
-    /// <summary>
-    /// Looks at the card's pictures on the device, on any thread. A broken one is deleted by the look.
-    /// </summary>
-    /// <param name="path">That of its icon.</param>
+    /// <summary>Checks the card's pictures on the device and deletes broken ones. Any thread may call it.</summary>
+    /// <param name="path">The path of the card's icon.</param>
     public static void VerifyCard(MCardObject mCardOject, string path)
     {
         foreach (string one in (string[])[path, SysPath.GetCard02(mCardOject.chara_id, mCardOject.variation_no),

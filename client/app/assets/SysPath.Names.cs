@@ -1,6 +1,6 @@
 namespace Quorel.Assets;
 
-// What code asks for most, named by what it is.
+// The paths that code uses most.
 public static partial class SysPath
 {
     public static class Card

@@ -4,17 +4,17 @@ using ItemType = Quorel.Core.Sys.ItemType;
 namespace Quorel.Assets;
 
 /// <summary>
-/// Where pictures lie, by the numbers of the world's data. The paths of templates are made from templates.txt.
+/// The paths of pictures, by the numbers in the world's data. The paths of templates are generated from templates.txt.
 /// </summary>
 public static partial class SysPath
 {
-    // Pictures that stand for kinds of rewards.
+    // The numbers of items whose pictures stand for a kind of reward.
     const int VoiceItem = 96, VoteItem = 97, TitleItem = 98, EventStoryItem = 99;
 
-    // Food that expires looks like food that keeps.
+    // Food that expires has the pictures of food that keeps, whose item numbers are lower by 30.
     const int NoLimitItem = 30, LimitItem_Onigiri = 34, LimitItem_HakoPebbman = 37;
 
-    /// <summary>Somebody must stand where nobody was chosen.</summary>
+    /// <summary>The figure that is shown where no card was chosen.</summary>
     const string Nobody = "011_001";
 
     public static string GetItem(int itemID) =>
@@ -32,7 +32,7 @@ public static partial class SysPath
     public static string GetTrainingCardIcon(int eventId_) =>
         SysUser.GetEventTrainingCardObject(eventId_) is { } card ? GetCardIcon(card.card_id) : "";
 
-    /// <summary>The picture of a reward; empty for what has none.</summary>
+    /// <summary>Returns the path of a reward's picture, or an empty text for a reward without one.</summary>
     public static string GetIcon(int itemType, int? option_id) => (ItemType)itemType switch
     {
         ItemType.FreeDiamond or ItemType.Coin or ItemType.FriendPoint or ItemType.PaidDiamomd => GetItem(itemType),
@@ -57,10 +57,10 @@ public static partial class SysPath
     public static string GetCard20(int cardID) => getCard(cardID, "Chr20", false);
     public static string GetCard21(int cardID) => getCard(cardID, "Chr21", false);
 
-    /// <summary>The sheets of the large figure that lives.</summary>
+    /// <summary>Returns the path of the atlas with a card's large, animated figure.</summary>
     public static string GetLive(int cardID) => Path.ChangeExtension(getCard(cardID, "Live", false), ".atlas");
 
-    /// <param name="picture">The path of the same figure as a picture.</param>
+    /// <param name="picture">The path of the figure's still picture.</param>
     public static string GetLive(string picture) => Path.ChangeExtension(picture.Replace("Chr20", "Live"), ".atlas");
 
     public static string GetCardCommunityIcon(int cardID) => getCard(cardID, "CommunityIcon", false);
@@ -75,7 +75,7 @@ public static partial class SysPath
     public static string GetCard20(int charaID, int variationID) => getCard(charaID, variationID, "Chr20", false);
     public static string GetCard21(int charaID, int variationID) => getCard(charaID, variationID, "Chr21", false);
 
-    /// <summary>The small figure of a card. One of each chorus stands for its crowd.</summary>
+    /// <summary>Returns the path of a card's small figure. The chorus of a troupe shares one.</summary>
     public static string GetSdChr(int cardID)
     {
         if (cardID <= 0 || SysMaster.GetCardObject(cardID) is not { } card
@@ -87,7 +87,7 @@ public static partial class SysPath
             : Format($"Img/SdChr/SdChr_{card.chara_id:000}_{card.sd_variation_no:000}.png");
     }
 
-    /// <param name="existUnSelected">The family has a picture for a place that nobody has taken.</param>
+    /// <param name="existUnSelected">Whether this kind of picture has one for an empty place.</param>
     static string getCard(int cardID, string genre, bool existUnSelected) =>
         cardID > 0 && SysMaster.GetCardObject(cardID) is { } card
             ? getCard(card.chara_id, card.variation_no, genre, existUnSelected)

@@ -1,10 +1,10 @@
 namespace Quorel.Core;
 
-/// <summary>Hands numbers that clips tell it to whoever listens.</summary>
+/// <summary>Passes the numbers that animation clips send on to <see cref="Event"/>.</summary>
 public sealed class AnimationEventHelper : Component
 {
     public Action<int>? Event { get; set; }
 
-    /// <summary>Called by clips.</summary>
+    /// <summary>Called by animation clips.</summary>
     public void playEvent(int index) => Event?.Invoke(index);
 }

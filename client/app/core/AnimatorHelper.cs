@@ -7,13 +7,13 @@ public sealed class AnimatorHelper : Component
     ObjectDelegate? m_finishDelegate, m_updateDelegate;
     string m_animeName = "";
 
-    /// <summary>Looked up, since lists also copy an object whose helper is there.</summary>
+    /// <summary>The object's animator. Looked up late, since lists copy objects that have a helper already.</summary>
     public Animator Animator => field ??= Object.Get<Animator>()!;
 
-    /// <summary>A state plays. On an object that is off nothing plays.</summary>
+    /// <summary>Whether a state plays. None does while the object is inactive.</summary>
     public bool IsPlay => m_proc.Func != null && Object.ActiveInScene;
 
-    /// <summary>The object's helper; null when it has no animator.</summary>
+    /// <summary>Returns the object's helper, or null when the object has no animator.</summary>
     public static AnimatorHelper? Get(SceneObject thing) =>
         thing.Get<AnimatorHelper>() ?? (thing.Get<Animator>() is { } animator ? Get(animator) : null);
 
@@ -28,7 +28,7 @@ public sealed class AnimatorHelper : Component
     public void Play(string state, ObjectDelegate? finish = null, ObjectDelegate? update = null) =>
         Play(state, 0, finish, update);
 
-    /// <summary>Refused while a state plays whose end somebody waits for: stop that one first.</summary>
+    /// <summary>Plays a state. Refused while another one with a finish callback plays: stop that one first.</summary>
     /// <param name="normalizedTime">Where to begin, as a share of the state's length.</param>
     public void Play(string state, float normalizedTime, ObjectDelegate? finish = null, ObjectDelegate? update = null)
     {
@@ -40,12 +40,12 @@ public sealed class AnimatorHelper : Component
         m_animeName = state;
         m_finishDelegate = finish ?? m_finishDelegate;
         m_updateDelegate = update ?? m_updateDelegate;
-        // What waits for a state that isn't there would wait for ever.
+        // A missing state ends in the next frame, so that its finish callback isn't waited for in vain.
         if (!Animator.Play(state, normalizedTime)) App.Assert($"{Object} has no state {state}");
         m_proc.Func = Follow;
     }
 
-    /// <summary>Leaves the pose as it is and forgets the callbacks.</summary>
+    /// <summary>Ends the state, leaves the pose as it is and forgets the callbacks.</summary>
     public void Stop()
     {
         Animator.Weight = 0;
@@ -53,7 +53,7 @@ public sealed class AnimatorHelper : Component
         m_finishDelegate = m_updateDelegate = null;
     }
 
-    /// <summary>Plays a state on all of them and calls back once, when the last has ended.</summary>
+    /// <summary>Plays a state on several animators and calls back once, when the last one has ended.</summary>
     public static void PlayAll(string state, Action? finish, IReadOnlyList<AnimatorHelper> helpers)
     {
         int left = helpers.Count;
@@ -65,7 +65,7 @@ public sealed class AnimatorHelper : Component
             });
     }
 
-    /// <summary>For clips that must name a method at their end.</summary>
+    /// <summary>Does nothing. Clips that must name a method at their end call this one.</summary>
     public void OnEndEvent() { }
 
     protected override void AfterTick(float step) => m_proc.Update();

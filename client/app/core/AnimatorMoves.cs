@@ -2,7 +2,7 @@ namespace Quorel.Core;
 
 public static class AnimatorMoves
 {
-    /// <summary>Plays a state; one that still runs is dropped together with what should have followed it.</summary>
+    /// <summary>Plays a state. A state that still runs is dropped, together with its callback.</summary>
     public static void Restart(this Animator animator, string state, Action? after = null)
     {
         var helper = AnimatorHelper.Get(animator);

@@ -2,14 +2,14 @@ namespace Quorel.Core;
 
 public sealed partial class App
 {
-    /// <summary>Stands before the messages of the publisher's SDK bridge.</summary>
+    /// <summary>The beginning of the messages of the publisher's SDK bridge.</summary>
     public const string LOG_TAG = "[ovo] ";
     public const string LogTitle = "[Quorel]";
 
     /// <summary>Plain messages are written while this is above 0.</summary>
     public static int LogLevel = 1;
 
-    /// <summary>Where messages go; standard error unless someone listens.</summary>
+    /// <summary>The writer that gets all messages: standard error by default.</summary>
     public static TextWriter Logger { get; set; } = Console.Error;
 
     public static void Log(string text)
@@ -17,13 +17,13 @@ public sealed partial class App
         if (LogLevel > 0) Logger.WriteLine($"{LogTitle} {text}");
     }
 
-    /// <summary>Formatted messages are for developers too; released builds keep quiet about them.</summary>
+    /// <summary>Does nothing: released builds keep quiet about formatted messages.</summary>
     public static void Log(string format, params object?[] arguments) { }
 
     public static void LogWarning(string text) => Logger.WriteLine($"{LogTitle} warning: {text}");
 
     /// <summary>
-    /// Hears of errors that only developers can do something about. Players have nobody there; tests and plays fail
+    /// Called with errors that only developers can do something about. Null while players play; tests and plays fail
     /// with the text.
     /// </summary>
     public static Action<string>? Ear { get; set; }
@@ -32,7 +32,7 @@ public sealed partial class App
     public static void LogError(string format, params object?[] arguments) =>
         Ear?.Invoke(string.Format(CultureInfo.InvariantCulture, format, arguments));
 
-    /// <summary>Tells developers that the condition should hold. The program goes on.</summary>
+    /// <summary>Reports an error to developers when a condition doesn't hold. The program goes on.</summary>
     public static void Assert(bool condition, string text)
     {
         if (!condition) LogError(text);

@@ -14,7 +14,7 @@ public sealed partial class App : SingletonComponent<App>
 
     static AppVersionData Build => Instance?.m_version ?? LoadVersion();
 
-    /// <summary>Null before the program has started.</summary>
+    /// <summary>The version of this build, or null before the program has started.</summary>
     public static AppVersionData.Version? VersionData => Instance?.m_version.Platform;
     public static string Version => Build.Platform.appVersion.Ver;
     public static string SvnVer => (VersionData?.appVersion.svnVer ?? 0).ToString();
@@ -33,11 +33,11 @@ public sealed partial class App : SingletonComponent<App>
     public static bool isAndroidTwGoogle => OvoChannnel.isAndroidTWGp();
     public static bool isAndroidTwMycard => OvoChannnel.isAndroidTWMc();
 
-    /// <summary>The uo edition in one certain store, under one of its two numbers.</summary>
+    /// <summary>Whether this is the uo edition from one certain store, which has two channel numbers.</summary>
     public static bool isAndroidDARUV => isAndroidUO && WkCallbackListerner.Instance?.Channel is ("33" or "48");
     public static bool isTw => isAndroidTw || isIosTw;
 
-    /// <summary>What the edition is called on its device.</summary>
+    /// <summary>The edition's identifier on the device.</summary>
     public static string BundleIdentity => OvoChannnel switch
     {
         OvoChannel.android_uo => "example.quorel.uo",
@@ -52,15 +52,15 @@ public sealed partial class App : SingletonComponent<App>
     public static bool hideShareFun => true;
 
     /// <summary>
-    /// Takes the time that a picture of the screen needs. None is taken, as there is nobody to share it with.
+    /// Waits as long as a picture of the screen would take. None is taken, as sharing is switched off.
     /// </summary>
     public void Share() => Run(share());
 
-    /// <summary>The player hasn't agreed to the present terms on this device.</summary>
+    /// <summary>Whether the player hasn't agreed to the present terms on this device.</summary>
     public bool NeedShowTerms => ApiCommManager.Instance is { } client
         && AppSaveDataManager.GetString(ApiCommManager.SAVE_KEY_REVISION_TERMS + client.Uuid, "0") != client.RevTerms;
 
-    /// <summary>Lets the screen turn between its two wide sides.</summary>
+    /// <summary>Allows the screen's two landscape orientations.</summary>
     public static void SetOrientation() =>
         Scene.Current.Device.AllowedSides = ScreenSides.LandscapeLeft | ScreenSides.LandscapeRight;
 

@@ -2,7 +2,7 @@ namespace Quorel.Core;
 
 public sealed partial class AppAndroidBackManager
 {
-    /// <summary>Something that can be touched lies over this area.</summary>
+    /// <summary>Returns whether something else that can be touched lies over this area.</summary>
     public static bool IsOverlapInList(TouchArea col_target)
     {
         if (Instance is not { } manager) return false;

@@ -5,14 +5,14 @@ public sealed partial class AppAndroidBackManager
     bool m_isOver;
 
     /// <summary>
-    /// Whatever the keys led to has stopped. The panel asks the player to close the game, and this key does it.
+    /// Called after a fatal error. The back key then closes the game, as the fatal panel asks the player to do.
     /// </summary>
     public static void OnFatal()
     {
         if (Instance is { } manager) manager.m_isOver = true;
     }
 
-    /// <summary>Nothing is in the way of a dialog of its own.</summary>
+    /// <summary>Returns whether nothing keeps this manager from opening a dialog of its own.</summary>
     public static bool CanInDialog() =>
         !AppUICollider.IsOn && !AppScreenCollider.IsOn && !AppConnecting.IsOn && !AppSceneManager.IsErrorShown
             && !UIDialog.IsAnyOpen;
@@ -23,7 +23,7 @@ public sealed partial class AppAndroidBackManager
             Notice.Di_Dialog_End_Text01.Text(), new(SysString.Cancel), new(SysString.OK, Scene.Current.Device.Quit),
             TagName, App.UI.Overlay);
 
-    /// <summary>The title screen's own way to leave is a button in a dialog.</summary>
+    /// <summary>Returns whether the title screen's start button is in this bar, where back asks to quit.</summary>
     static bool AsksToQuit(IDialogButtonBar bar) =>
         AppSceneManager.CurrentScene == AppSceneType.SceneType.Title
             && bar.Offers(Ti_Start.Text());

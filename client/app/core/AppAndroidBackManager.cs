@@ -1,29 +1,28 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// What the back key does: it closes the dialog that nothing covers, else what else lies over the screen, else runs the
-/// screen's own action, else goes back in the menu. To know what covers what it keeps, by owner, everything that can be
-/// touched.
+/// Handles the back key: closes the top dialog, else what else lies over the screen, else runs the screen's own action,
+/// else goes back in the menu. Keeps all that can be touched by owner, to know what covers what.
 /// </summary>
 public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroidBackManager>
 {
-    /// <summary>Owner of its own dialog and of the table of closing words.</summary>
+    /// <summary>The tag of this manager's own dialog and of <see cref="GetAsset"/>.</summary>
     static readonly Tag TagName = new("AppAndroidBackManager");
     const string PathAsset = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
 
-    // By tag, in the order in which the tags came.
+    // The objects that can be touched and the button bars, by tag, in the order in which the tags came.
     readonly List<(Tag Tag, List<SceneObject> Things)> m_colDict = [], m_buttonDict = [];
     readonly List<(SceneObject Thing, Action Back, Action? Enter)> m_covers = [];
     readonly TapRhythm m_enters = new();
 
-    /// <summary>Seconds after the last of several results in which somebody may still expect another.</summary>
+    /// <summary>The seconds after <see cref="m_wentOn"/> in which the player may still expect another result.</summary>
     const double ResultTime = 3;
 
-    /// <summary>When Enter last went on where there is only one way.</summary>
+    /// <summary>The time at which Enter last went on from a page with only one way on.</summary>
     double m_wentOn = double.MinValue;
     Action? onBack, onEnter;
 
-    /// <summary>Which button texts close a dialog; there after the start-up download.</summary>
+    /// <summary>The button texts that close a dialog. Null until the start-up download is done.</summary>
     public KeywordCloseDialogAsset? GetAsset { get; private set; }
 
     public static void LoadAsset()
@@ -32,7 +31,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             manager.GetAsset = AppResourceManager.Load<KeywordCloseDialogAsset>(PathAsset, TagName);
     }
 
-    /// <summary>Notes what of a new object can be touched, and its button bars.</summary>
+    /// <summary>Registers the parts of a new object that can be touched, and its button bars.</summary>
     public static void OnCreateInstance(SceneObject go, Tag tagName)
     {
         if (Instance is not { } manager) return;
@@ -64,15 +63,15 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         if (Instance is { } manager) manager.onBack = onBack;
     }
 
-    /// <summary>What Enter does on the open screen while there is no dialog, until the next screen.</summary>
+    /// <summary>Sets what Enter does on the open screen while there is no dialog, until the next screen.</summary>
     public static void SetEnter(Action? onEnter)
     {
         if (Instance is { } manager) manager.onEnter = onEnter;
     }
 
     /// <summary>
-    /// Something other than a dialog lies over the screen whenever it is on. The back key is for it then, and so is
-    /// Enter where it has an action of its own.
+    /// Registers an object that isn't a dialog but lies over the screen while it is active. The back key then runs its
+    /// action, and so does Enter if there is one.
     /// </summary>
     public static void Cover(SceneObject thing, Action back, Action? enter = null)
     {
@@ -95,7 +94,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         manager.onBack = null;
     }
 
-    /// <summary>The key was pressed.</summary>
+    /// <summary>Does what the back key does.</summary>
     public static void OnPressEsc() => Instance?.PressEsc();
 
     protected override void Tick(float step)
@@ -112,18 +111,18 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
             if (touches.Pressed(Key.Escape)) Scene.Current.Device.Quit();
         }
         else if (touches.Pressed(Key.Escape)) PressEsc();
-        // While somebody types, this key belongs to the line.
+        // While the player types, Enter belongs to the input field.
         else if (touches.Pressed(Key.Enter) && TouchSystem.Instance.Selected?.Get<Engine.Layout.InputField>() == null)
             PressEnter();
     }
 
-    /// <summary>A panel moves, or the server is being asked: what keeps fingers away keeps the keys away.</summary>
+    /// <summary>Whether keys are ignored as touches are, because a panel moves or the server is being asked.</summary>
     static bool IsHeld => AppUICollider.IsOn || AppScreenCollider.IsOn;
 
     (SceneObject Thing, Action Back, Action? Enter) TopCover =>
         m_covers.FindLast(static cover => cover.Thing.IsLive() && cover.Thing.ActiveInScene);
 
-    /// <summary>The question or the page's main button that Enter presses now; null where there's one way on.</summary>
+    /// <summary>The question or main button that Enter would press, or null where there is only one way on.</summary>
     SceneObject? EnterChooses => PressableBar() is { } bar ? bar.IsChoice ? ((Component)bar).Object : null
         : TopCover.Enter != null || onEnter != null ? null : GoldenTicket()?.Object;
 
@@ -131,7 +130,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
     {
         var bar = PressableBar();
         var choice = EnterChooses;
-        // A key isn't aimed: whoever hits it for one result after the other must see that a page begins something.
+        // A player who presses Enter for one result after the other must first see that a page begins something new.
         bool isHasty = choice != null && (bar != null
             ? m_enters.IsNew(choice, default, 0)
             : m_enters.IsNew(choice, default, 0, TapRhythm.Insistence) || Time.Real < m_wentOn + ResultTime);
@@ -173,7 +172,7 @@ public sealed partial class AppAndroidBackManager : SingletonComponent<AppAndroi
         return null;
     }
 
-    /// <summary>What the open page is about; null when there are several.</summary>
+    /// <summary>Returns the open page's golden button, or null when there is none or there are several.</summary>
     CommonButton? GoldenTicket()
     {
         CommonButton? found = null;

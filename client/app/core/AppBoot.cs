@@ -21,10 +21,10 @@ public sealed class AppBoot : Component
 
     [Authored] SceneObject m_warning = null!;
 
-    /// <summary>Shown one after another. The last one stays until the boot ends.</summary>
+    /// <summary>The splash pictures, shown one after another. The last one stays until the start ends.</summary>
     [Authored] SceneObject[] m_splashes = [];
 
-    // Where the start ends when the texts can't be put in place.
+    // The panels with which the start ends when the texts can't be put in place.
     [Authored] SceneObject m_storageError = null!, m_stringCopyError = null!, m_accessError = null!;
     [Authored] SceneObject m_fatal = null!;
 
@@ -33,10 +33,10 @@ public sealed class AppBoot : Component
     IEnumerator? m_enumerator;
     double m_started;
 
-    /// <summary>What is seen up to the title.</summary>
+    /// <summary>The atlases that are needed up to the title.</summary>
     public static IReadOnlyList<string> FirstPictures { get; } = ["Atlas/start.atlas", "Atlas/curtain.atlas"];
 
-    /// <summary>Reads what a start needs, for a library that no scene uses yet. From any thread.</summary>
+    /// <summary>Reads what a start needs into a library that no scene uses yet. Any thread may call it.</summary>
     public static void ReadAhead(AssetLibrary delivered)
     {
         delivered.Get<Template>(StartTemplate);
@@ -45,7 +45,7 @@ public sealed class AppBoot : Component
             delivered.Get<Template>("Asset/" + StringUtil.GetPathWithoutExtension(path));
     }
 
-    /// <summary>Learns how to read what comes later, which takes longer than reading it. From any thread.</summary>
+    /// <summary>Prepares the JSON reader for the start's types, which takes long. Any thread may call it.</summary>
     public static void WarmUp()
     {
         RuntimeHelpers.RunClassConstructor(typeof(AppSceneType).TypeHandle);
@@ -54,7 +54,7 @@ public sealed class AppBoot : Component
             typeof(KeywordCloseDialogAsset));
     }
 
-    /// <summary>The same for what comes after the title.</summary>
+    /// <summary>Prepares the JSON reader for the types that are read after the title.</summary>
     public static void WarmUpRest() => Learn(typeof(MoveBook));
 
     static void Learn(params Type[] types)
@@ -71,7 +71,7 @@ public sealed class AppBoot : Component
         StartSound.Play();
         start.Copy();
         new SceneObject(AttributionStartUp.ObjectName).Add<AttributionStartUp>();
-        // What no screen covers is the curtain, which also closes between screens.
+        // Where no screen covers the window, the curtain's colour is seen. The curtain also closes between screens.
         Canvas.Current.Ground = new(0xB5, 0x2B, 0x3D);
     }
 
@@ -93,7 +93,7 @@ public sealed class AppBoot : Component
         m_proc.Func = init;
     }
 
-    /// <summary>Managers that every later one may use, in the order in which they need each other.</summary>
+    /// <summary>Makes the first managers, in the order in which they need each other.</summary>
     void GameStart()
     {
         m_static = new SceneObject("Resource");

@@ -9,10 +9,10 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
 
     bool m_send, m_isCriticalWritten, m_isFaultWritten;
 
-    /// <summary>A report waits to be sent.</summary>
+    /// <summary>Whether a report waits to be sent.</summary>
     public static bool IsSend => Instance is { m_send: false } && new AppFileInfo(PathFile).Exists;
 
-    /// <param name="isCritical">After the first critical report of a run nothing replaces it.</param>
+    /// <param name="isCritical">Whether nothing may replace this report for the rest of the run.</param>
     public static void Write(string text, bool isCritical) => Instance?.write(text, isCritical);
 
     /// <summary>
@@ -26,7 +26,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
         manager.write(fault.ToString(), false);
     }
 
-    /// <summary>Null when there is none.</summary>
+    /// <summary>Returns the text of the stored report, or null when there is none.</summary>
     public static string? Read()
     {
         if (new AppFileInfo(PathFile).Read()?.ToArray() is not { Length: > 0 } bytes) return null;
@@ -34,7 +34,7 @@ public sealed class AppErrorReportManager : SingletonComponent<AppErrorReportMan
         return Encoding.UTF8.GetString(bytes);
     }
 
-    /// <summary>Called when the server has the report.</summary>
+    /// <summary>Deletes the report. Called when the server has it.</summary>
     public static void Delete()
     {
         var file = new AppFileInfo(PathFile);

@@ -9,7 +9,7 @@ public sealed class AppGlobalManager : SingletonComponent<AppGlobalManager>
         Instance?.m_value
             ?? throw new InvalidOperationException("The global values are there once the application template is on");
 
-    /// <summary>Another player begins.</summary>
+    /// <summary>Deletes all values. Called when another player begins.</summary>
     public static void Clear() => Values.Clear();
 
     public static void SetInt(string key, int value) => Values.SetInt(key, value);

@@ -1,6 +1,6 @@
 namespace Quorel.Core;
 
-/// <summary>Keeps the screen from going dark while nobody touches it. Not counted: the last call decides.</summary>
+/// <summary>Keeps the screen from going dark while the player doesn't touch it. The last call decides.</summary>
 public static class AppIdleTimerDisabled
 {
     public static void On() => Scene.Current.Device.StaysAwake = true;

@@ -13,7 +13,7 @@ public sealed class AppSaveData : AppValue
 
     public const string CodeName = "TeslOvo";
 
-    /// <summary>Of several files the one with the highest count is the newest.</summary>
+    /// <summary>The number of saves. Of several files the one with the highest count is the newest.</summary>
     public uint saveCount;
 
     public byte[] GetMemory()
@@ -40,7 +40,7 @@ public sealed class AppSaveData : AppValue
         return memory;
     }
 
-    /// <summary>False for bytes that are cut off or changed; what was read until then is of no use.</summary>
+    /// <summary>Reads the settings from a file's bytes. Returns false when they are cut off or changed.</summary>
     public bool SetMemory(byte[] memory) => Read(memory) == Error.None;
 
     /// <summary>Fills the data from a file's bytes and tells what is wrong with them.</summary>
@@ -91,7 +91,7 @@ public sealed class AppSaveData : AppValue
             table[reader.Text(reader.Byte())] = read(ref reader);
     }
 
-    /// <summary>After the first error everything it reads is empty.</summary>
+    /// <summary>Reads the values of a settings file. After the first error all values are empty.</summary>
     public ref struct Reader(byte[] buf)
     {
         static readonly UTF8Encoding s_strict = new(false, throwOnInvalidBytes: true);
@@ -128,7 +128,7 @@ public sealed class AppSaveData : AppValue
             }
         }
 
-        /// <summary>Compares the hash that stands here with that of all that follows it.</summary>
+        /// <summary>Compares the hash at this position with that of all bytes after it.</summary>
         public void CheckHash()
         {
             var hash = Take(UInt16());

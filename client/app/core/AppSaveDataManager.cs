@@ -14,12 +14,12 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
         FileNameC = "warningdump.dump";
     const string UuidKey = "uuid", NoUuid = "00000000-0000-0000-0000-000000000000";
 
-    // Who needs both takes the files first.
+    // Code that needs both locks takes the one of the files first.
     readonly Lock m_files = new(), m_lock = new();
     AppSaveData m_value = new();
     TargetType m_target;
 
-    /// <summary>Saved, and not yet in both files.</summary>
+    /// <summary>The bytes of the last save while they aren't in both files yet, otherwise null.</summary>
     byte[]? m_unwritten;
 
     static AppSaveDataManager Store =>
@@ -52,22 +52,22 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
     public static void DeleteFloat(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteFloat(key));
     public static void DeleteString(string key) => Store.Set(key, 0, static (data, key, _) => data.DeleteString(key));
 
-    /// <summary>As it was saved last. This one is also known before the program has started.</summary>
+    /// <summary>Returns a value as it was last saved. Also works before the program has started.</summary>
     public static float SavedFloat(string key, float defaultValue) =>
         Newest()?.Data.GetFloat(key, defaultValue) ?? defaultValue;
 
-    /// <summary>Writes the settings beside the game, if they changed since the last save that went well.</summary>
+    /// <summary>Writes the settings on another thread, if they have changed since the last successful save.</summary>
     public static void Save() => Store.save();
 
-    /// <summary>Whatever was saved lies in the files when this returns, unless they can't be written.</summary>
+    /// <summary>Returns when all that was saved lies in the files, unless they can't be written.</summary>
     public static void Finish() => Store.write();
 
     /// <summary>Takes the newest good file again; changes that were not saved are lost.</summary>
     public static void Load() => Store.load();
 
     /// <summary>
-    /// Sees to it that all three files know the player's uuid. False when the settings themselves don't, or a file
-    /// can't be written.
+    /// Writes the player's uuid into those of the three files that lack it. Returns false when the settings themselves
+    /// have none, or a file can't be written.
     /// </summary>
     public static bool CheckUUID() => Store.checkUuid();
 
@@ -125,7 +125,7 @@ public sealed class AppSaveDataManager : SingletonComponent<AppSaveDataManager>
             }
             if (m_unwritten == null) return;
         }
-        // Two files that are sure to lie on the disk take most of a frame.
+        // Writing two files so that they surely lie on the disk takes most of a frame.
         _ = Task.Run(write);
     }
 

@@ -1,13 +1,13 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// A screen, of which one of each class lives at a time. Its texts are there before <see cref="Init"/>; they go at its
-/// end with all that bears its tag.
+/// The base of all screens, of which one of each class lives at a time. A screen's texts are loaded before
+/// <see cref="Init"/>. At its end they go, and so does all that has its tag.
 /// </summary>
 public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] texts)
     : SingletonComponent<T>, IAppScene where T : AppScene<T>
 {
-    /// <summary>Under which everything of the screen is loaded.</summary>
+    /// <summary>The tag under which everything of the screen is loaded.</summary>
     protected Tag SceneTag => tag;
 
     public virtual void FromNext(ScreenType screen, Dictionary<string, object?>? args) { }
@@ -26,7 +26,7 @@ public abstract class AppScene<T>(Tag tag, params FixedStringAppCategory.ID[] te
 
     IEnumerator IAppScene.Init()
     {
-        // Rewards are told on any screen.
+        // Any screen may tell the player of a reward, so the texts for that are always loaded.
         Texts[] all = [.. SysString.RewardTexts, .. texts];
         for (var loading = SysString.LoadCategory(all); loading.MoveNext();) yield return null;
         for (var own = Init(); own.MoveNext();) yield return null;

@@ -5,17 +5,18 @@ namespace Quorel.Core;
 public sealed partial class AppSceneManager
 {
     /// <summary>
-    /// Seconds in which panels come in, and the longest that a page may take to stand before it is seen.
+    /// The seconds in which panels come in, and the most seconds that the game waits for a page to be ready before it
+    /// is shown.
     /// </summary>
     const float ComingIn = 0.3f, Longest = 1.5f;
 
     PageCover.Way m_way;
     float m_sinceStart;
 
-    /// <summary>The open screen makes way for another of its kind.</summary>
+    /// <summary>Whether the open screen is on its way out, to make room for another one of its class.</summary>
     bool m_isLeaving;
 
-    /// <summary>The open page stands, though it keeps touches away.</summary>
+    /// <summary>Whether the open page is ready to be seen, though it keeps touches away.</summary>
     bool m_stands;
 
     void nextScene(ScreenType screen, Action<IAppScene> from, bool isBack = false)
@@ -34,7 +35,7 @@ public sealed partial class AppSceneManager
         if (m_screenList.Count == ScreenListMax) m_screenList.RemoveAt(0);
         m_screenList.Add(screen);
         if (IsPending || m_isLeaving) return;
-        // Its object bears the name of its kind. A film's download and the film itself are two kinds of one screen.
+        // The object's name is its kind of screen. A film and its download are two kinds behind one screen type.
         if (m_currentScene.sceneObject?.Name == AppScreen.GetScene(screen).ToString()) LeaveFirst(screen, from);
         else Make(screen, from);
     }
@@ -44,7 +45,7 @@ public sealed partial class AppSceneManager
         var thing = new SceneObject("Screen", Object);
         if (AppSceneType.AddCompomentScene(thing, AppScreen.GetScene(screen)) is not { } scene) return;
         (m_nextScene.sceneObject, m_nextScene.scene, m_nextScene.screen) = (thing, scene, screen);
-        // Nobody touches the old screen while the new one loads.
+        // The player can't touch the old screen while the new one loads.
         AppUICollider.On();
         from(scene);
         m_enumerator = scene.DownloadResource();
@@ -63,14 +64,14 @@ public sealed partial class AppSceneManager
     }
 
     /// <summary>
-    /// There is one screen of a class at a time, so this one goes before its like is made: behind its picture, or under
-    /// the closed fade.
+    /// Removes the open screen before another one of its class is made, as only one can live at a time. A picture of
+    /// the old screen or the closed fade hides that.
     /// </summary>
     void LeaveFirst(ScreenType screen, Action<IAppScene> from)
     {
         m_isLeaving = true;
         AppUICollider.On();
-        // Whoever asks between two frames is on the picture of the next one.
+        // The picture of the old screen is only taken when the next frame is painted.
         int painted = Time.Frame + 1;
         if (HasFrame && AppScreen.GetHeader(screen) != AppScreen.HeaderType.None) PageCover.Keep();
         else AppFade.FadeIn();
@@ -90,7 +91,7 @@ public sealed partial class AppSceneManager
         {
             if (Advance(m_enumerator))
             {
-                // The long display fills the screen and must be seen.
+                // The long download display fills the screen and must be seen.
                 if (AppResourceManager.IsDownload && AppDownloadProgress.IsLong) AppFade.FadeOff();
                 return;
             }
@@ -131,7 +132,7 @@ public sealed partial class AppSceneManager
             Features.Departures.ActingUtil.DeleteGlobalData();
             m_releaseStatic = false;
         }
-        // What the page leaves behind goes at once, but where that would halt the game only when it is worth it.
+        // Frees the old screen's memory at once, but where that would halt the game only when it is worth it.
         GC.Collect(GC.MaxGeneration,
             GCSettings.LatencyMode == GCLatencyMode.Batch ? GCCollectionMode.Optimized : GCCollectionMode.Forced,
             blocking: false);
@@ -145,7 +146,7 @@ public sealed partial class AppSceneManager
         if (m_enumerator != init) return;
         m_enumerator = null;
         AppBgmManager.Instance?.StopLeft();
-        // A sign that is there stays until the page is seen.
+        // A loading sign that is already seen stays until the page is seen.
         if (!HasFrame || !AppLoading.IsSeen) SetLoading(false);
         if (m_currentScene.screen is ScreenType.DownloadShort_Top or ScreenType.DownloadShort_Wait) AppFade.FadeOff();
         // Between two episodes there is nothing to see, and the curtain stays closed.
@@ -158,7 +159,7 @@ public sealed partial class AppSceneManager
         }
         m_stands = false;
         StartScreen();
-        // A page is seen when it stands, and not before.
+        // A page with header and footer is only shown when it is ready.
         if (!HasFrame || m_proc.Func != null || IsPending)
         {
             SetLoading(false);
@@ -169,12 +170,12 @@ public sealed partial class AppSceneManager
     }
 
     /// <summary>
-    /// The page has the header and the footer around it; other screens fill the window, and begin with a show of their
-    /// own.
+    /// Whether the open screen is a page with header and footer. Other screens fill the window, and begin with an
+    /// animation of their own.
     /// </summary>
     bool HasFrame => AppScreen.GetHeader(m_currentScene.screen) != AppScreen.HeaderType.None;
 
-    /// <summary>The page can be seen. Others say so by letting touches through.</summary>
+    /// <summary>Called by a page that is ready to be seen, though it still keeps touches away.</summary>
     public static void Uncover()
     {
         if (Instance is { } manager) manager.m_stands = true;
@@ -182,7 +183,7 @@ public sealed partial class AppSceneManager
 
     void uncoverProc()
     {
-        // Behind the picture of the old page a frame is enough for them.
+        // Behind the picture of the old page one frame is enough for the panels to come in.
         float comingIn = PageCover.IsOn ? 0 : ComingIn;
         bool waits = m_sinceStart < Longest
             && (m_sinceStart <= comingIn || AppUICollider.IsOn && !m_stands || AppResourceManager.IsDownload);
@@ -212,7 +213,7 @@ public sealed partial class AppSceneManager
         (m_currentScene.sceneObject, m_currentScene.scene) = (null, null);
     }
 
-    /// <summary>A screen that fails while it is made can't be shown: half of one would lead into more faults.</summary>
+    /// <summary>Runs the next step of a screen's set-up. A fault is fatal, as half a screen causes more.</summary>
     bool Advance(IEnumerator steps)
     {
         try { return steps.MoveNext(); }
@@ -224,7 +225,7 @@ public sealed partial class AppSceneManager
         }
     }
 
-    /// <summary>What begins with a show waits for whoever went away while it was made.</summary>
+    /// <summary>Starts the new screen when the fade has opened. If the player went away, it waits for him.</summary>
     void updateStartProc()
     {
         if (AppFade.IsDone && (!Scene.Current.IsAway || IsStartUp(m_currentScene.screen))) StartScreen();
@@ -239,7 +240,7 @@ public sealed partial class AppSceneManager
 
     static bool IsStartUp(ScreenType screen) => screen <= ScreenType.DownloadLong;
 
-    /// <summary>The screen has no picture of its own.</summary>
+    /// <summary>Whether the screen has no picture of its own, so that the closed curtain is shown.</summary>
     bool IsBeforeCurtain => IsStartUp(m_currentScene.screen) || m_currentScene.scene is Download.AppSceneDownloadMovie;
 
     void jumpTop()
@@ -268,7 +269,7 @@ public sealed partial class AppSceneManager
         }
     }
 
-    /// <summary>One hold on the loading indicator, which an abandoned set-up must not keep.</summary>
+    /// <summary>Shows or hides the loading sign. The manager has at most one hold on the sign.</summary>
     void SetLoading(bool on)
     {
         if (m_isLoading == on) return;

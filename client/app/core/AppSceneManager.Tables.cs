@@ -3,7 +3,8 @@ namespace Quorel.Core;
 public sealed partial class AppSceneManager
 {
     /// <summary>
-    /// The tables that a screen can't do without. Those that no answer has brought yet must be asked for.
+    /// Returns the tables that a screen can't do without, and whether they still have to be asked for because no answer
+    /// has brought them yet.
     /// </summary>
     static DataRequest.Request[] TablesOf(ScreenType screen)
     {

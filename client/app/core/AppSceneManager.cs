@@ -25,28 +25,28 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     IEnumerator? m_enumerator;
     bool m_isFade, m_isJumpTop, m_releaseStatic, m_isLoading;
 
-    /// <summary>The new screen is being made and the old one still stands.</summary>
+    /// <summary>Whether the new screen is being made while the old one is still there.</summary>
     bool IsPending => m_nextScene.scene != null;
 
     public static ScreenType CurrentScreen => Instance?.m_currentScene.screen ?? ScreenType.Free;
     public static SceneObject? CurrentObject => Instance?.m_currentScene.sceneObject;
 
-    /// <summary>Where the running change leads, or where the last one led.</summary>
+    /// <summary>The screen to which the running change leads, or the last one led.</summary>
     public static ScreenType NextScreen => Instance?.m_nextScene.screen ?? ScreenType.Free;
 
-    /// <summary>No change runs: the screen has been started.</summary>
+    /// <summary>Whether no change runs and the open screen has been started.</summary>
     public static bool IsIdle => Instance is { m_proc.Func: null, m_currentScene.scene: not null };
 
     /// <summary>The screens asked for last, for error reports.</summary>
     public static IReadOnlyList<ScreenType>? ScreenList => Instance?.m_screenList;
 
-    /// <summary>What shows a movie screen: the movie, or first its download.</summary>
+    /// <summary>The kind of screen that shows the movie, or first downloads it.</summary>
     public static AppSceneType.SceneType MovieScene =>
         AppResourceManager.IsDownloaded("movie/op_movie.mp4")
             ? AppSceneType.SceneType.Movie
             : AppSceneType.SceneType.DownloadMovie;
 
-    /// <param name="args">What the screen is told, by keys that it knows.</param>
+    /// <param name="args">Arguments for the screen, by keys that it knows.</param>
     public static void Next(ScreenType screen, params (string Key, object? Value)[] args)
     {
         AppResourceManager.AssetManager?.AbortNoUIAll();
@@ -57,7 +57,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static void Jump(ulong screenId) => Jump(AppScreen.GetScreen(screenId));
     public static void Jump(ScreenType screen) => Instance?.nextScene(screen, scene => scene.FromJump(screen));
 
-    /// <param name="enumId">A number for the screen, which knows what it means.</param>
+    /// <param name="enumId">A number whose meaning only the screen knows.</param>
     public static void Back(ScreenType screen, int enumId) =>
         Instance?.nextScene(screen, scene => scene.FromBack(enumId), isBack: true);
 
@@ -68,11 +68,11 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
     public static AppSceneType.SceneType CurrentScene =>
         Instance?.m_currentScene.scene == null ? AppSceneType.SceneType.None : AppScreen.GetScene(CurrentScreen);
 
-    /// <summary>A dialog tells of a failure, and no screen changes.</summary>
+    /// <summary>Whether a dialog tells of a failure. No screen changes while it is open.</summary>
     public static bool IsErrorShown =>
         Instance is { } manager && manager.Object.All<IErrorDialog>().Exists(static dialog => dialog.IsActive);
 
-    /// <summary>The way back that the menu knows; false where there is none.</summary>
+    /// <summary>Goes back as the menu would. Returns false where the menu has no way back.</summary>
     public static bool BackInMenu()
     {
         if (Instance?.m_followers.Find(static follower => follower.CanBack()) is not { } menu) return false;
@@ -80,7 +80,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         return true;
     }
 
-    /// <summary>Has the part of the interface hear of screen changes until it ends.</summary>
+    /// <summary>Tells a part of the interface of all screen changes until it is destroyed.</summary>
     public static void Follow(IPersistentUi follower) => Instance?.m_followers.Add(follower);
 
     /// <summary>Begins to load the texts that are needed everywhere.</summary>
@@ -90,11 +90,11 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
             FixedStringManager.Instance!.LoadCategoryAsync(category);
     }
 
-    /// <summary>They are all there.</summary>
+    /// <summary>Whether the texts that are needed everywhere are loaded.</summary>
     public static bool IsStaticString =>
         SysString.GetStaticCategory().TrueForAll(static category => FixedStringManager.Instance!.IsLoaded(category));
 
-    /// <summary>Makes the fade, and what keeps touches away.</summary>
+    /// <summary>Makes the fade and the objects that keep touches away.</summary>
     internal static void CreateCovers()
     {
         AppUIManager.CreateInstance("Prefab/UI/Dialog/Fade", App.UI.System, AppTag.Static);
@@ -114,7 +114,7 @@ public sealed partial class AppSceneManager : SingletonComponent<AppSceneManager
         foreach (var asset in Object.All<ISingletonAsset>()) asset.Delete();
     }
 
-    /// <summary>Managers of the whole run. The overlays among them are made in this order.</summary>
+    /// <summary>Adds the managers of the whole run. The overlays among them are made in the same order.</summary>
     void AddManagers()
     {
         Object.Add<AppUser>();

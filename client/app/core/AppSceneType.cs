@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Quorel.Core;
 
 /// <summary>
-/// The kinds of screen objects. Each is shown by the class that bears it in a <see cref="ScreenOfAttribute"/>.
+/// The kinds of screen objects. Each is shown by the class that names it in a <see cref="ScreenOfAttribute"/>.
 /// </summary>
 public static class AppSceneType
 {

@@ -16,7 +16,7 @@ public static partial class AppScreen
         AreaId_Acting, AreaId_Member, AreaId_Scout, AreaId_Friend, AreaId_Arbeit, AreaId_Menu,
     ];
 
-    /// <summary>By area.</summary>
+    /// <summary>The ids of the areas, in the order of <see cref="AreaType"/>.</summary>
     public static IReadOnlyList<ulong> AreaIds => s_areaIds;
 
     public const ulong ScreenId_None_Top = 1025;

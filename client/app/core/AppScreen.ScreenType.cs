@@ -3,7 +3,8 @@ namespace Quorel.Core;
 public static partial class AppScreen
 {
     /// <summary>
-    /// Every screen of the game, a row for each area. The numbers are kept by others: add at the end.
+    /// Every screen of the game, a row for each area. Compiled patches contain the numbers, so add new screens at the
+    /// end.
     /// </summary>
     public enum ScreenType
     {

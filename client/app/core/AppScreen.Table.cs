@@ -6,7 +6,7 @@ public static partial class AppScreen
 {
     readonly record struct Row(ulong Id, HeaderType Header, SceneType Scene);
 
-    /// <summary>By screen type. Movie stands for the choice between showing the movie and fetching it first.</summary>
+    /// <summary>The screens by screen type. Movie means that the movie is shown, or first downloaded.</summary>
     static readonly Row[] s_rows =
     [
         new(ScreenId_None_Top, HeaderType.None, SceneType.None),
@@ -131,7 +131,7 @@ public static partial class AppScreen
         new(ScreenId_Menu_Voice_Voice, HeaderType.Footer, SceneType.MenuVoice),
     ];
 
-    /// <summary>By screen type.</summary>
+    /// <summary>The ids of the screens, by screen type.</summary>
     public static IReadOnlyList<ulong> ScreenIds { get; } = [.. s_rows.Select(row => row.Id)];
     public static IReadOnlyList<HeaderType> SceneHeaders { get; } = [.. s_rows.Select(row => row.Header)];
 }

@@ -1,6 +1,6 @@
 namespace Quorel.Core;
 
-/// <summary>Which area, header and screen class belong to a screen, and which number names it in data.</summary>
+/// <summary>Knows the area, the header, the class and the id of each screen. Data names screens by their ids.</summary>
 public static partial class AppScreen
 {
     public enum AreaType
@@ -11,11 +11,11 @@ public static partial class AppScreen
     /// <summary>The persistent header that a screen shows.</summary>
     public enum HeaderType { None, Mypage, Footer, Jewel, Ticket_Tension, Jewel_Tension, Coin }
 
-    /// <summary>A screen that can be opened has this id. Links come from outside: ask before you follow one.</summary>
+    /// <summary>Returns whether a screen with this id can be opened. Check links from outside with it.</summary>
     public static bool IsScreen(ulong screenId) =>
         Array.Exists(s_rows, row => row.Id == screenId && row.Scene != AppSceneType.SceneType.None);
 
-    /// <summary>The screen of this id; Free for an id that no screen has.</summary>
+    /// <summary>Returns the screen with this id, or Free when no screen has it.</summary>
     public static ScreenType GetScreen(ulong screenId)
     {
         int index = Array.FindIndex(s_rows, row => row.Id == screenId);
@@ -34,11 +34,11 @@ public static partial class AppScreen
     public static HeaderType GetHeader(ScreenType screen) => s_rows[(int)screen].Header;
     public static HeaderType GetHeader(ulong screenId) => GetHeader(GetScreen(screenId));
 
-    /// <summary>Some have only a name: what they would show is a window of another screen.</summary>
+    /// <summary>Returns whether a screen can be opened. Some are only names for a window of another screen.</summary>
     public static bool HasScene(ScreenType screen) =>
         Enum.IsDefined(screen) && s_rows[(int)screen].Scene != AppSceneType.SceneType.None;
 
-    /// <summary>The kind of screen object that shows the screen; None when there is none.</summary>
+    /// <summary>Returns the kind of screen object that shows the screen, or None when there is none.</summary>
     public static AppSceneType.SceneType GetScene(ScreenType screen)
     {
         var scene = s_rows[(int)screen].Scene;

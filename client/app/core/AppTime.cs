@@ -14,7 +14,7 @@ public static class AppTime
     public static float fixedDeltaTime { get => Time.FixedStep; set => Time.FixedStep = value; }
     public static float fixedTime => (float)Time.FixedNow;
 
-    /// <summary>What a fixed step lasts in real time.</summary>
+    /// <summary>The real time of a fixed step.</summary>
     public static float fixedUnscaledDeltaTime => timeScale > 0 ? fixedDeltaTime / timeScale : fixedDeltaTime;
 
     /// <summary>The real time that the last fixed step had reached.</summary>
@@ -30,14 +30,14 @@ public static class AppTime
     public static int captureFramerate { get => Time.FilmRate; set => Time.FilmRate = value; }
     public static int frameCount => Time.Frame;
 
-    /// <summary>Every frame is drawn.</summary>
+    /// <summary>The number of drawn frames, which is the number of all frames.</summary>
     public static int renderedFrameCount => Time.Frame;
     public static float smoothDeltaTime => Time.SmoothStep;
 
-    /// <summary>One scene lasts the whole run.</summary>
+    /// <summary>The game's time, as one scene lasts the whole run.</summary>
     public static float timeSinceLevelLoad => time;
 
-    // Where a patch can look at all times, by their names.
+    // A patch can replace these methods to watch all times by their names.
     static float getDeltaTime(string name, float value) => value;
     static float getPositiveFloat(string name, float value) => value;
 }

@@ -5,29 +5,29 @@ public sealed partial class AppUser
     Stamina m_lp = new(0, 0, Sys.LpRecoveryTime), m_sp = new(0, 0, Sys.SpRecoveryTime);
     DateTime m_LASTUPDATETIME_LP, m_LASTUPDATETIME_SP;
 
-    /// <summary>Points now; more than the most that grow back are kept.</summary>
+    /// <summary>The player's present LP. Those above <see cref="LpMax"/> are kept, but don't grow back.</summary>
     public static int Lp => Instance?.m_lp.At(lp_subSecound, LpMax) ?? 0;
     public static int Sp => Instance?.m_sp.At(sp_subSecound, SpMax) ?? 0;
     public static int LpMax =>
         Status is { } status ? SysMaster.GetPlayerRankObject(status.player_rank)?.lp_max ?? 0 : 0;
     public static int SpMax => Sys.SpMaxNum;
 
-    /// <summary>Seconds to the next point.</summary>
+    /// <summary>The seconds until the next LP has grown back.</summary>
     public static int Lp_remainingTime => Instance?.m_lp.Wait(lp_subSecound) ?? 0;
     public static int Sp_remainingTime => Instance?.m_sp.Wait(sp_subSecound) ?? 0;
 
-    /// <summary>Seconds until all points are there.</summary>
+    /// <summary>The seconds until all LP have grown back.</summary>
     public static int GetFullTimeLp => Instance?.m_lp.Full(lp_subSecound, LpMax) ?? 0;
     public static int GetFullTimeSp => Instance?.m_sp.Full(sp_subSecound, SpMax) ?? 0;
 
-    /// <summary>Seconds since the server last told the points.</summary>
+    /// <summary>The seconds since the server last told the LP.</summary>
     public static double lp_subSecound => Instance is { } user ? Since(user.m_LASTUPDATETIME_LP) : 0;
     public static double sp_subSecound => Instance is { } user ? Since(user.m_LASTUPDATETIME_SP) : 0;
 
     // A device clock that was put back doesn't put off the next point.
     static double Since(DateTime then) => Math.Max(0, (DeviceNow - then).TotalSeconds);
 
-    /// <summary>Takes the points from the player's data.</summary>
+    /// <summary>Takes the LP from the player's data, and plans the notice of full LP anew.</summary>
     public void updateLp()
     {
         if (Status is { } status)

@@ -6,23 +6,23 @@ namespace Quorel.Core;
 /// </summary>
 public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
 {
-    // The server's wall clock, and the device's when it said so.
+    // The time that the server last told, and the device's time at that moment.
     DateTime m_LASTSERVERDATE, m_LASTDATETIME;
     int m_lastCountOfUpdatedUStatus;
 
-    /// <summary>Now, as the server counts; the device's time until the server has spoken.</summary>
+    /// <summary>The server's present time, or the device's until the server has answered.</summary>
     public static DateTime Date => Instance?.Now ?? DeviceNow;
 
-    /// <summary>The player goes through the review tutorial.</summary>
+    /// <summary>Whether the player goes through the review tutorial.</summary>
     public bool IsReview { get; set; }
 
-    /// <summary>The player is on his way to the first show.</summary>
+    /// <summary>Whether the player is being led to his first show.</summary>
     public bool IsLedToShow { get; set; }
 
-    /// <summary>The player must still give a name.</summary>
+    /// <summary>Whether the player must still give a name.</summary>
     public bool IsRequiredPlayerInfo { get; set; }
 
-    /// <summary>Dates of the last lists of friends and of waiting requests; null before the first.</summary>
+    /// <summary>The dates of the last lists of friends and of waiting requests; null before the first list.</summary>
     public static string? DateFriendList => ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendList;
     public static string? DateFriendAccept =>
         ApiCommManager.Instance?.DataStoreReader.friendBundleData.DateFriendAccept;
@@ -45,8 +45,8 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
         }
     }
 
-    /// <param name="date">As the server writes it. The same second twice doesn't restart the count; what is no date is
-    /// ignored.</param>
+    /// <param name="date">The time as the server writes it. The same second twice doesn't restart the clock's count,
+    /// and a text that is no date is ignored.</param>
     public void SaveServerTime(string date)
     {
         if (!DateTime.TryParse(date.Replace('-', '/'), CultureInfo.InvariantCulture, out var server)
@@ -65,14 +65,14 @@ public sealed partial class AppUser : SingletonComponent<AppUser>, IRequestHook
             updateLp();
             updateSp();
         }
-        // They speak as whoever leads the favourites.
+        // The notices speak as the actor who leads the favourites.
         else if (call == enApiType.DeckFavorite) PlanNotices();
     }
 
-    /// <summary>Called after stamina was spent or refilled; the answers bring all that is needed.</summary>
+    /// <summary>Does nothing: after stamina was spent or refilled, the server's answers bring all changes.</summary>
     public void RefreshStatus() { }
 
-    /// <summary>Another account plays on this device: what belonged to the last one goes.</summary>
+    /// <summary>Forgets what belonged to the last account. Called when another one plays on this device.</summary>
     public void SuccessHandover()
     {
         AppGlobalManager.Clear();

@@ -8,12 +8,12 @@ public class AppValue
     protected readonly Dictionary<string, string?> m_strings = [];
     protected readonly Dictionary<string, object?> m_objects = [];
 
-    /// <summary>Something changed since this was last set to false.</summary>
+    /// <summary>Whether something has changed since this was last set to false.</summary>
     public bool IsRenew { get; set; }
 
     public void SetInt(string key, int value) => Set(m_ints, key, value, static (a, b) => a == b);
 
-    /// <summary>A value within a thousandth of the kept one counts as unchanged.</summary>
+    /// <summary>Sets a float. A value within a thousandth of the kept one counts as unchanged.</summary>
     public void SetFloat(string key, float value) =>
         Set(m_floats, key, value, static (a, b) => MathF.Abs(a - b) <= 0.001f);
     public void SetString(string key, string? value) => Set(m_strings, key, value, string.Equals);
@@ -43,7 +43,7 @@ public class AppValue
         IsRenew = true;
     }
 
-    /// <summary>Takes over what the other has and this one lacks.</summary>
+    /// <summary>Takes over the values of another object that are missing here.</summary>
     public void Merge(AppValue other)
     {
         Merge(m_ints, other.m_ints);
@@ -52,7 +52,7 @@ public class AppValue
         Merge(m_objects, other.m_objects);
     }
 
-    /// <summary>Writes nothing: the place for a patch that looks for a lost value.</summary>
+    /// <summary>Does nothing. A patch can replace this method to look for a lost value.</summary>
     public void Log(string message) { }
 
     void Set<T>(Dictionary<string, T> table, string key, T value, Func<T, T, bool> same)

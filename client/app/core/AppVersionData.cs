@@ -17,7 +17,7 @@ public sealed class AppVersionData
     {
         public AppVersion appVersion = new();
 
-        /// <summary>Stands in every file of the settings.</summary>
+        /// <summary>The version number in every file of the settings.</summary>
         public ushort savedataVersion;
 
         /// <summary>The resource version that the delivered assets belong to.</summary>

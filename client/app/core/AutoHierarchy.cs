@@ -20,7 +20,7 @@ public abstract class AutoHierarchy : Component
 
     protected void setHierarchy<T>(out T value) where T : class? => setHierarchy(Object, out value);
 
-    /// <param name="isMatch">False takes the first object whose name only contains <paramref name="name"/>.</param>
+    /// <param name="isMatch">Whether the whole name must match, not only a part of it.</param>
     protected void setHierarchy<T>(out T value, string name, bool isMatch = true) where T : class? =>
         setHierarchy(Object, out value, name, isMatch);
 
@@ -42,7 +42,7 @@ public abstract class AutoHierarchy : Component
     protected void setHierarchyArray<T>(out T[] valueArray) where T : class =>
         setHierarchyArray(Object, out valueArray);
 
-    /// <param name="parentName">The first object of this name, of those that are on.</param>
+    /// <param name="parentName">The name of the object to search in, of which the first active one counts.</param>
     protected void setHierarchyArray<T>(string parentName, out T[]? valueArray) where T : class
     {
         valueArray = null;

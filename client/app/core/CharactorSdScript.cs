@@ -1,8 +1,8 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// The parts of a small figure. They lie in the same places on everybody's sheet, so with another sheet it is somebody
-/// else.
+/// The parts of a small figure. They lie in the same places on every actor's sheet, so with another sheet the figure is
+/// another actor.
 /// </summary>
 public sealed class CharactorSdScript : Component
 {
@@ -23,10 +23,10 @@ public sealed class CharactorSdScript : Component
         foreach (var sprite in m_spriteRenderers) sprite.Atlas = sheet;
     }
 
-    /// <summary>Null before <see cref="SetTexture"/>.</summary>
+    /// <summary>Returns the figure's sheet, or null before <see cref="SetTexture"/>.</summary>
     public Texture? GetTexture() => m_texture;
 
-    /// <summary>Whoever was made on a closed page hears before of whom they are.</summary>
+    /// <summary>Shows the sheet that was set before the figure's parts were known, as on an inactive page.</summary>
     protected override void Made()
     {
         m_spriteRenderers = ctrlAngleObj?.All<Sprite>() ?? [];

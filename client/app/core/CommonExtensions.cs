@@ -2,13 +2,13 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Quorel.Core;
 
-/// <summary>Questions about an object's surroundings, and about texts.</summary>
+/// <summary>Extensions that find an object's parents and children, and one that checks texts.</summary>
 public static class CommonExtensions
 {
-    /// <summary>The nearest T above the object, the object itself left out.</summary>
+    /// <summary>Returns the nearest T above the object, without the object itself.</summary>
     public static T? GetComponentInParent<T>(this SceneObject obj) where T : class => obj.Parent?.Above<T>();
 
-    /// <summary>The first object of this name here and below, of those that are on.</summary>
+    /// <summary>Returns the first active object of this name: the object itself or one below it.</summary>
     public static SceneObject? FindObject(this SceneObject obj, string name)
     {
         if (obj.IsDiscarded || !obj.ActiveInScene) return null;
@@ -20,7 +20,7 @@ public static class CommonExtensions
 
     public static SceneObject? GetParentObject(this SceneObject obj) => obj.Parent;
 
-    /// <summary>The object and all below it, or null when there is none.</summary>
+    /// <summary>Returns the object and all below it, or null when there is none.</summary>
     public static SceneObject[]? GetObjectsInChildren(this SceneObject obj, bool includeInactive)
     {
         var found = new List<SceneObject>();
@@ -50,7 +50,7 @@ public static class CommonExtensions
         if (obj.Parent is { } parent) parent.Active = active;
     }
 
-    /// <summary>Calls the predicate on every T here and below, until it answers false.</summary>
+    /// <summary>Calls the predicate with every T of the object and below it, until it returns false.</summary>
     public static void SetComponentsInChildren<T>(this SceneObject obj, bool includeInactive, Func<T, bool>? predicate)
         where T : class
     {
@@ -63,7 +63,7 @@ public static class CommonExtensions
 
     public static string? GetParentName(this SceneObject obj) => obj.Parent?.Name;
 
-    /// <summary>The names from the object up, each followed by " / ".</summary>
+    /// <summary>Returns the names from the object up, each followed by " / ".</summary>
     public static string GetAllParentName(this SceneObject obj)
     {
         string names = "";
@@ -71,7 +71,7 @@ public static class CommonExtensions
         return names;
     }
 
-    /// <summary>The names from the top down to the object, joined by "/"; empty for no object.</summary>
+    /// <summary>Returns the names from the top down to the object, joined by "/", or "" for no object.</summary>
     public static string GetTransformPath(this SceneObject? obj)
     {
         if (obj == null || obj == Scene.Current.Root) return "";

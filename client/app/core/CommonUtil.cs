@@ -2,7 +2,6 @@ namespace Quorel.Core;
 
 public static class CommonUtil
 {
-    /// <summary>Any of them, each as likely as the others.</summary>
     public static T GetRandom<T>(IReadOnlyList<T> list) => list[Random.Shared.Next(list.Count)];
 
     public static void For<T>(IEnumerable<T> list, Action<T> action)
@@ -12,6 +11,6 @@ public static class CommonUtil
 
     public static int GetValue(int? optionalInt) => optionalInt ?? 0;
 
-    /// <summary>The largest, but never less than 0.</summary>
+    /// <summary>Returns the largest number, but never less than 0.</summary>
     public static int GetMax(IEnumerable<int> list) => list.Append(0).Max();
 }

@@ -1,8 +1,8 @@
 namespace Quorel.Core;
 
 /// <summary>Sends several calls one after another and stops at the first that fails.</summary>
-/// <param name="okDel">Hears of the last answer; at once when nothing needs to be sent.</param>
-/// <param name="errorDel">Hears of the failure in place of the dialog that leads back to the start.</param>
+/// <param name="okDel">Called after the last answer, or at once when nothing needs to be sent.</param>
+/// <param name="errorDel">Called when a call has failed. When null, a dialog leads the player to the start.</param>
 public sealed class DataRequest(IEnumerable<DataRequest.Request> tasks, Action<enStatusCode> okDel,
     Action<enStatusCode>? errorDel = null)
 {
@@ -10,10 +10,9 @@ public sealed class DataRequest(IEnumerable<DataRequest.Request> tasks, Action<e
 
     readonly Queue<enApiType> m_tasks = new(tasks.Where(task => task.needRequest).Select(task => task.api));
 
-    /// <summary>Calls whose answers haven't come.</summary>
+    /// <summary>The number of calls whose answers haven't come.</summary>
     public int taskCount => m_tasks.Count;
 
-    /// <summary>A call has failed.</summary>
     public bool error { get; private set; }
 
     public void Do()

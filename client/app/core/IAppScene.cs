@@ -4,8 +4,8 @@ namespace Quorel.Core;
 /// A screen as <see cref="AppSceneManager"/> drives it: one From call, DownloadResource while the old screen still
 /// stands, Init after it has gone, UpdateStart when the player sees it, UnloadResource at its end.
 /// </summary>
-/// <remarks>Both routines are moved on one step a frame, whatever they yield: a routine that waits yields until its own
-/// condition holds.</remarks>
+/// <remarks>The routines DownloadResource and Init are moved on one step a frame, whatever they yield: a routine that
+/// waits yields until its own condition holds.</remarks>
 public interface IAppScene
 {
     void FromNext(AppScreen.ScreenType screen, Dictionary<string, object?>? args);
@@ -16,11 +16,12 @@ public interface IAppScene
     IEnumerator DownloadResource();
 
     /// <summary>
-    /// The player is led to the title. What the page keeps until it is left is owed to the server from then on.
+    /// Called when the player is led to the title. Changes that the page would only send when it is left are noted, so
+    /// that they reach the server later.
     /// </summary>
     void OweChanges();
 
-    /// <summary>May come twice.</summary>
+    /// <summary>Releases what the screen has loaded. May be called twice.</summary>
     void UnloadResource();
     IEnumerator Init();
     void UpdateStart();

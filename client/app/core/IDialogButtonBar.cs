@@ -3,10 +3,10 @@ namespace Quorel.Core;
 /// <summary>The buttons of a dialog, as the back key uses them.</summary>
 public interface IDialogButtonBar
 {
-    /// <summary>It is open and nothing covers its buttons.</summary>
+    /// <summary>Whether the dialog is open and nothing covers its buttons.</summary>
     bool IsPress { get; }
 
-    /// <summary>There are several ways on.</summary>
+    /// <summary>Whether the dialog offers several ways on.</summary>
     bool IsChoice => true;
 
     /// <summary>Presses the button that closes the dialog, if there is one.</summary>
@@ -15,6 +15,6 @@ public interface IDialogButtonBar
     /// <summary>Presses the golden button, or the only one.</summary>
     void Confirm() { }
 
-    /// <summary>A button that can be pressed bears this text.</summary>
+    /// <summary>Returns whether a button that can be pressed has this text.</summary>
     bool Offers(string? caption);
 }

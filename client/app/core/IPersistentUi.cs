@@ -6,13 +6,13 @@ namespace Quorel.Core;
 /// </summary>
 public interface IPersistentUi
 {
-    /// <summary>The old screen has gone; <see cref="AppSceneManager.NextScreen"/> tells which comes.</summary>
+    /// <summary>Called when the old screen has gone. <see cref="AppSceneManager.NextScreen"/> comes next.</summary>
     void ChangeScene();
 
-    /// <summary>The player goes back to the start: ends itself and what it loaded.</summary>
+    /// <summary>Called when the player goes back to the start. Destroys this part and all that it loaded.</summary>
     void UnloadResource();
 
-    /// <summary>The back key can lead to an earlier screen.</summary>
+    /// <summary>Returns whether the back key can lead to an earlier screen.</summary>
     bool CanBack() => false;
     void Back() { }
 }

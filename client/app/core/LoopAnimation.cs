@@ -1,6 +1,6 @@
 namespace Quorel.Core;
 
-/// <summary>Keeps the looping state of its object's animator in step with others.</summary>
+/// <summary>Keeps the looping state of its object's animator in step with loops of other objects.</summary>
 public sealed class LoopAnimation : Component
 {
     LoopAnimationManager? m_manager;
@@ -8,7 +8,7 @@ public sealed class LoopAnimation : Component
 
     public void Init(LoopAnimationManager? manager) => m_manager = manager;
 
-    /// <summary>Brings a state, or the one that plays, to the common time.</summary>
+    /// <summary>Moves a state, or the one that plays, to the time that all loops of its length share.</summary>
     public void Synchronism(string? name = null)
     {
         if (!m_manager.IsLive() || !Object.ActiveInScene

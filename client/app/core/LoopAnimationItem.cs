@@ -1,6 +1,6 @@
 namespace Quorel.Core;
 
-/// <summary>Brings all animators of its tree into step with others.</summary>
+/// <summary>Keeps all animators of its object's tree in step with loops of other objects.</summary>
 public sealed class LoopAnimationItem : Component
 {
     public void Init(LoopAnimationManager? manager)

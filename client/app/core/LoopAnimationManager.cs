@@ -1,7 +1,8 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// One clock for each length, so that loops of the same length run in step, and those of half or double length too.
+/// Keeps a clock for each length of loop, so that loops of the same length run in step, and those of half or double
+/// length, too.
 /// </summary>
 public sealed class LoopAnimationManager : Component
 {
@@ -16,7 +17,7 @@ public sealed class LoopAnimationManager : Component
 
     readonly List<Loop> m_loopList = [];
 
-    /// <summary>Where a loop of this length stands now, in seconds.</summary>
+    /// <summary>Returns the seconds from the beginning at which a loop of this length is now.</summary>
     public float GetCurrentTime(float length)
     {
         if (Find(length) is { } known) return known.currentTime;

@@ -1,4 +1,4 @@
 namespace Quorel.Core;
 
-/// <summary>Hears that an animation, a dialog or a widget has finished, with the object concerned.</summary>
+/// <summary>Called with the object whose animation, dialog or widget has finished.</summary>
 public delegate void ObjectDelegate(SceneObject thing);

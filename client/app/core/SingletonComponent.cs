@@ -1,19 +1,20 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// Something of which one lives at a time. A second one takes its whole object down and is never heard of.
+/// The base of components of which one lives at a time. A second one is discarded with its whole object, without
+/// <see cref="onAwake"/>.
 /// </summary>
 public abstract class SingletonComponent<T> : Component where T : SingletonComponent<T>
 {
     static T? m_instance;
 
-    /// <summary>The living one, or null. Reading it makes none.</summary>
+    /// <summary>The living component, or null. Reading this property never makes one.</summary>
     public static T? Instance => m_instance.Live();
 
     protected sealed override void Made()
     {
         if (m_instance.IsLive()) { Object.Discard(); return; }
-        // The last one was discarded in this frame and has not heard of its end yet.
+        // The last component was discarded in this frame, and its end has not been handled yet.
         m_instance?.Gone();
         m_instance = (T)this;
         onAwake();

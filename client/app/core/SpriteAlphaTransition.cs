@@ -1,6 +1,6 @@
 namespace Quorel.Core;
 
-/// <summary>Lets a cell of a texture come and go through a mask: what is darker than the cutoff is gone.</summary>
+/// <summary>Shows a cell of a texture through a mask, but hides it where the mask is darker than the cutoff.</summary>
 public sealed class SpriteAlphaTransition : SpriteTexture
 {
     public const string ShaderName = "Sprites/SpriteAlphaTransition";
@@ -10,7 +10,7 @@ public sealed class SpriteAlphaTransition : SpriteTexture
     [Authored] float m_cutoff;
     [Authored] Colour m_addColor = new(0, 0, 0, 0);
 
-    // Clips move these; the material follows after all clips have run.
+    // Clips move these values; the material follows after all clips have run.
     public Texture? Mask { get => m_mask; set { m_mask = value; Apply(); } }
     public bool Invert { get => m_invert; set { m_invert = value; Apply(); } }
     public float Cutoff { get => m_cutoff; set { m_cutoff = value; Apply(); } }

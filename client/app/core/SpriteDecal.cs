@@ -12,7 +12,7 @@ public sealed class SpriteDecal : Component
     [Authored] Atlas? m_atlas;
     [Authored] string m_spriteName = "";
 
-    /// <summary>Follows the sprite's place.</summary>
+    /// <summary>An object that is moved to the sprite's place.</summary>
     [Authored] SceneObject? m_spriteLink;
 
     SpriteRecord? m_sprite;
@@ -53,7 +53,7 @@ public sealed class SpriteDecal : Component
         }
     }
 
-    /// <summary>Without one the sprite is shown alone.</summary>
+    /// <summary>The picture under the sprite. When null, the sprite is shown alone.</summary>
     public Texture? Texture
     {
         get => m_texture;

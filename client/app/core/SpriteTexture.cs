@@ -10,7 +10,7 @@ public class SpriteTexture : Component
     // The cell in pixels from the lower left; without a size it is the whole texture.
     [Authored] int m_cellU, m_cellV, m_cellW, m_cellH;
 
-    // The size to show it in; without one that of the texture.
+    // The size in which the cell is shown; without one that of the texture.
     [Authored] int m_width, m_height;
 
     public Picture Renderer { get; private set; } = null!;
@@ -32,7 +32,7 @@ public class SpriteTexture : Component
         }
     }
 
-    /// <summary>All that it needs to draw is there.</summary>
+    /// <summary>Whether all that is needed for drawing is there.</summary>
     protected virtual bool IsSetting => m_texture != null && Renderer != null;
 
     public void SetCellUV(int u, int v) => SetCell(u, v, m_cellW, m_cellH);
@@ -50,7 +50,7 @@ public class SpriteTexture : Component
         resize();
     }
 
-    /// <summary>Before the first cell is cut.</summary>
+    /// <summary>Called before the first cell is cut out of the texture.</summary>
     protected virtual void onAwake() { }
 
     protected override void Made()

@@ -2,18 +2,18 @@ using static Quorel.Core.Sys;
 
 namespace Quorel.Core;
 
-/// <summary>Small questions that every part of the client asks.</summary>
+/// <summary>Small questions about the game's data that every part of the client asks.</summary>
 public static class SysQuestions
 {
     extension(Sys)
     {
         /// <summary>
-        /// Finds the row of an id in a table that is sorted by it, by halving. No row has an id of 0 or less.
+        /// Finds the row with an id in a table that is sorted by id, or null. No row has an id of 0 or less.
         /// </summary>
         public static T? GetBinarySearch<T>(long key, int length, Func<int, T> getInstance, Func<T, long> getID)
             where T : class => Sys.GetBinarySearch(key, length, getInstance, static (get, index) => get(index), getID);
 
-        /// <summary>As above, in a table of any form.</summary>
+        /// <summary>Finds the row with an id in a table of any type that is sorted by id, or null.</summary>
         public static T? GetBinarySearch<TTable, T>(long key, int length, TTable table,
             Func<TTable, int, T> getInstance, Func<T, long> getID) where T : class
         {
@@ -36,17 +36,16 @@ public static class SysQuestions
         public static bool CheckItemType(Sys.ItemType type, params ReadOnlySpan<Sys.ItemType> checkTypes) =>
             checkTypes.Contains(type);
 
-        /// <summary>The record brings something.</summary>
         public static bool hasReward(ItemEventInfoRootObject? reward) => reward?.item_event_info is { Length: > 0 };
 
-        /// <summary>The game's clock has passed the date.</summary>
+        /// <summary>Returns whether the game's clock has passed the date.</summary>
         public static bool IsOverDate(DateTime limitDate) => AppUser.Date > limitDate;
 
         /// <param name="limitText">A date of the server; an empty one has always passed.</param>
         public static bool IsOverDate(string? limitText) =>
             string.IsNullOrEmpty(limitText) || Sys.IsOverDate(SysRequest.StringToDate(limitText));
 
-        /// <summary>Which year of the troupe a date lies in, the first being 1.</summary>
+        /// <summary>Returns the year of the troupe in which a date lies. The first year is 1.</summary>
         public static int GetYearCount(DateTime date)
         {
             int years = date.Year - Sys.AppYearDate.Year;
@@ -55,18 +54,19 @@ public static class SysQuestions
             return begun ? years + 1 : years;
         }
 
-        /// <summary>That year as a choice: it is called after the one in which it begins.</summary>
+        /// <summary>Returns the troupe's year of a date, named after the calendar year in which it begins.</summary>
         public static Sys.Filter.Year GetFilterYear(DateTime date) =>
             (Sys.Filter.Year)(Sys.AppYearDate.Year + Sys.GetYearCount(date) - 1);
 
-        /// <summary>How many cards the player may keep.</summary>
+        /// <summary>The number of cards that the player may keep.</summary>
         public static int CardListCountMax =>
             ApiCommManager.Instance?.DataStoreReader.lowData?.user?.card_max_extension ?? 500;
         public static bool IsRevivalEvent(int eventType) =>
             (EventType)eventType is EventType.RevivalNormal or EventType.RevivalSeason;
 
         /// <summary>
-        /// The text that a label's tag names. The tag is switched off, so that it doesn't write over the label later.
+        /// Returns the text that a label's tag names, or null without a tag. The tag is switched off, so that it
+        /// doesn't write over the label later.
         /// </summary>
         public static string? GetFixedString(Label label)
         {
@@ -78,7 +78,7 @@ public static class SysQuestions
         public static string? GetFixedString(Label label, params object?[] args) =>
             Sys.GetFixedString(label) is { } text ? SysString.Fill(text, args) : null;
 
-        /// <summary>The way that the player took, for error reports.</summary>
+        /// <summary>Returns the last screens that the player has seen, for error reports.</summary>
         public static string GetLastScene() => "[LastScreen]" + string.Join("->", AppSceneManager.ScreenList ?? []);
 
         public static bool IsSpring(TeamType team) => team is TeamType.Spring or TeamType.SpringEnsemble;
@@ -89,7 +89,7 @@ public static class SysQuestions
         public static bool IsEnsemble(TeamType team) =>
             team is >= TeamType.SpringEnsemble and <= TeamType.WinterEnsemble;
 
-        /// <summary>The troupe of an ensemble.</summary>
+        /// <summary>Returns the troupe of an ensemble. Other teams stay as they are.</summary>
         public static TeamType ConvertTeam(TeamType team)
         {
             if (Sys.IsEnsemble(team)) return team - (int)TeamType.Others;
@@ -98,12 +98,12 @@ public static class SysQuestions
             return TeamType.Spring;
         }
 
-        /// <summary>The last act that any card belongs to.</summary>
+        /// <summary>Returns the last act that any card belongs to.</summary>
         public static int GetMaxAct() =>
             Math.Max(1, SysMaster.Instance.m_card?.Max(card => (int?)card.section_id) ?? 1);
         public static List<int> GetActList() => [.. Enumerable.Range(1, Sys.GetMaxAct())];
 
-        /// <summary>As <see cref="App.Assert(bool, string)"/>, for consoles that show colours.</summary>
+        /// <summary>Does what <see cref="App.Assert(bool, string)"/> does, for consoles that show colours.</summary>
         public static void Assert(bool ok, string log, string color = "white", string title = "") =>
             App.Assert(ok, $"<color={color}>{(title == "" ? "" : $" [{title}] ")}{log} </color> ");
 

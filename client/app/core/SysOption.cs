@@ -1,7 +1,8 @@
 namespace Quorel.Core;
 
 /// <summary>
-/// The player's options, kept in the settings. Who changes them there saves, then applies rotation and frame rate.
+/// The player's options, kept in the settings. Code that changes them there saves the settings, then applies rotation
+/// and frame rate.
 /// </summary>
 public static class SysOption
 {
@@ -15,13 +16,13 @@ public static class SysOption
         localKeyTitleScreen = "Option_TitleScreen", localKeyLpSp = "Option_LpSp";
     public const float optionVolumeDefault = 0.5f;
 
-    /// <summary>How fast stories are typed; in bulk the whole text is there at once.</summary>
+    /// <summary>The speed at which a story's text appears. With Bulk the whole text is there at once.</summary>
     public enum OptionTextSpeed { Slow = 5, Normal = 10, Fast = 15, Bulk = 100 }
 
-    /// <summary>The server keeps this option, and begins with the same.</summary>
+    /// <summary>The first value of the option that locks new cards. The server keeps this option.</summary>
     public const int optionCardLockDefault = Sys.CardLockDefault;
 
-    /// <summary>Not chosen yet, and what a reset chooses.</summary>
+    /// <summary>The title picture's number while none has been chosen, and the one that a reset chooses.</summary>
     public const int optionTitleScreenInit = 0, optionTitleScreenDefault = 1;
 
     // Volumes from 0 to 1; switches are 1 or 0.
@@ -41,7 +42,8 @@ public static class SysOption
     public static bool IsOptionSystemVoice => GetOptionSystemVoice() == 1;
 
     /// <summary>
-    /// The picture of the title screen. The first time it is the one of the last act that the player has finished.
+    /// Returns the number of the title screen's picture. The first time it is the one of the last act that the player
+    /// has finished.
     /// </summary>
     public static int GetTitleScreenId()
     {
@@ -51,7 +53,7 @@ public static class SysOption
             : SaveTitleScreen(ApiCommManager.Instance == null ? 0 : SysUser.Instance.clear_section_id);
     }
 
-    /// <summary>The end of an act brings its picture to the title screen.</summary>
+    /// <summary>Brings an act's picture to the title screen. Called at the end of the act.</summary>
     public static void SetTitleScreenIdStoryEnd(int sectionId) => SaveTitleScreen(sectionId);
 
     public static void SetFrameRate()
@@ -64,8 +66,8 @@ public static class SysOption
     public static void SetFrameRateLow() => Time.TargetRate = 30;
     public static void SetLandscape() => SetLandscape(GetOptionScreenRot() == 0);
 
-    /// <summary>Keeps the side that is up, or lets the screen turn with the device.</summary>
-    /// <returns>The screen may turn.</returns>
+    /// <summary>Locks the screen to the side that is up, or lets it turn with the device.</summary>
+    /// <returns>Whether the screen may turn.</returns>
     public static bool SetLandscape(bool isLock)
     {
         if (isLock)

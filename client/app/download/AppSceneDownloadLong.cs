@@ -11,7 +11,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
     public static readonly Tag TagName = new("DownloadLong");
     public const string KeywordPath = "DataAsset/AndroidBack/KeywordCloseDialog.asset";
 
-    /// <summary>The player wants all files now, and known ones taken on trust.</summary>
+    /// <summary>Whether to download all files now. Those that were once found whole aren't checked again.</summary>
     public static bool downloadAll { get; set; }
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");
@@ -42,7 +42,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         base.UnloadResource();
     }
 
-    /// <summary>What must lie on the device before the title opens. Menus ask for their files here.</summary>
+    /// <summary>Downloads what must lie on the device before the title opens, also the files of the menus.</summary>
     static void downloadAsset()
     {
         int master = ApiCommManager.Instance!.DataStoreReader.VersionResource?.body?.master ?? 0;
@@ -50,7 +50,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         AppBgmManager.Instance?.MusicDownload();
         SysDownload.Scene();
         StaticMenu.Download();
-        // Otherwise the title would ask for them, and the bar, which still stands there, would begin again.
+        // Otherwise the title would download these files, and the bar, which is still seen there, would begin again.
         AppSceneTitle.DownloadLikely();
         if (!downloadAll) return;
         foreach (string path in AppResourceManager.Instance!.GetAllAssets())
@@ -61,7 +61,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
     void afterSetup() => Run(afterSetupAsync());
 
     /// <summary>
-    /// The persistent menus are made here, once the texts are there and before the player's data comes.
+    /// Makes the persistent menus, once the texts are there and before the player's data comes. Then the title opens.
     /// </summary>
     IEnumerator afterSetupAsync()
     {
@@ -71,7 +71,7 @@ public sealed class AppSceneDownloadLong() : AppScene<AppSceneDownloadLong>(TagN
         StaticDialog.Create();
         SysRequestInfo.Basic(status =>
         {
-            // The player may have gone back to the start while the server thought.
+            // The player may have gone back to the start before the server answered.
             if (IsDiscarded) return;
             if (status is enStatusCode.OK or enStatusCode.RequiredPlayerInfo)
                 AppSceneManager.Next(ScreenType.Title_Top);

@@ -7,7 +7,7 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
     public static readonly Tag TagName = new("DownloadMovie");
     public const string NextScreenKey = "nextScreen";
 
-    /// <summary>Where the movie leads.</summary>
+    /// <summary>The screen that follows the movie.</summary>
     ScreenType m_nextScreen;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
@@ -47,7 +47,7 @@ public sealed class AppSceneDownloadMovie() : AppScene<AppSceneDownloadMovie>(Ta
         }
         else if (AppSceneManager.MovieScene == AppSceneType.SceneType.Movie)
             AppSceneManager.Next(AppSceneManager.CurrentScreen, (NextScreenKey, m_nextScreen));
-        // There is no movie to be had: on to where it would have led.
+        // The movie can't be downloaded, so the screen after the movie opens.
         else AppSceneManager.Next(m_nextScreen == ScreenType.None_Top ? ScreenType.Title_Top : m_nextScreen);
     }
 }

@@ -13,7 +13,7 @@ public sealed class AppSceneDownloadShortTop() : AppScene<AppSceneDownloadShortT
     public static AppResourceManager.Request? Download(string path, Action<string>? callback = null) =>
         AppResourceManager.Download(path, TagName, callback);
 
-    /// <summary>Starts the sequence over, if it has begun.</summary>
+    /// <summary>Starts the client's update over, if it has begun.</summary>
     public static void JumpTop() => Instance?.m_main?.FromJumpTop();
 
     public override void FromJump(ScreenType screen) => App.Assert("FromJumpが未設定");

@@ -1,7 +1,7 @@
 namespace Quorel.Download;
 
 /// <summary>
-/// Stands for a moment between the start-up and the long download, so that all that the first one held is released.
+/// An empty screen between the start-up and the long download, during which all that the start-up held is released.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.DownloadShortWait)]
 public sealed class AppSceneDownloadShortWait() : AppScene<AppSceneDownloadShortWait>(TagName)

@@ -16,6 +16,6 @@ public sealed class DownloadInfoAsset
 
     public List<Data> datas = [];
 
-    /// <summary>Notes of those who write the pages. The game shows none of them.</summary>
+    /// <summary>Notes of the pages' authors, which the game doesn't show.</summary>
     public List<string> texts = [];
 }

@@ -1,6 +1,6 @@
 namespace Quorel.Download;
 
-/// <summary>Two bars, a count of files and a gauge of five petals.</summary>
+/// <summary>The base of the download displays: two bars, a count of files and a speed gauge of five petals.</summary>
 public abstract class DownloadProgress : Component
 {
     /// <summary>A bar with its share in percent.</summary>
@@ -10,7 +10,7 @@ public abstract class DownloadProgress : Component
         public Sprite m_spriteBar = null!;
         public Label m_labelParcent = null!;
 
-        /// <param name="progress">Files may be a little longer than announced.</param>
+        /// <param name="progress">From 0 to 1. More counts as 1, as files may be longer than announced.</param>
         public void SetParcent(float progress)
         {
             progress = Math.Min(progress, 1);
@@ -25,7 +25,7 @@ public abstract class DownloadProgress : Component
     {
         public Label m_labelTitle = null!;
 
-        /// <summary>Stands behind the count.</summary>
+        /// <summary>The text behind the count.</summary>
         public string m_maxSizeStr = "";
 
         public void SetCount(int now, int total) => m_labelTitle.Text = $"{now:N0}/{total:N0}{m_maxSizeStr}";
@@ -37,7 +37,7 @@ public abstract class DownloadProgress : Component
     /// <summary>The petals of the gauge, the first for the lowest speed.</summary>
     [Authored] Sprite[] m_speed = [];
 
-    /// <summary>Says that the file is still being made, in place of the gauge.</summary>
+    /// <summary>The sign that the server is still making the file, shown in place of the gauge.</summary>
     [Authored] SceneObject m_making = null!;
 
     protected Procedure Proc { get; } = new();
@@ -45,11 +45,11 @@ public abstract class DownloadProgress : Component
 
     public bool IsOn => m_pointer.IsOn;
 
-    /// <summary>How much of all has come.</summary>
+    /// <summary>The part of all downloads that has arrived, from 0 to 1.</summary>
     protected float Share => m_progressAll.m_spriteBar.Filled;
 
     /// <summary>Shows the display with these numbers.</summary>
-    /// <param name="speed">Petals that are lit, 0 to 5.</param>
+    /// <param name="speed">The number of petals that are lit, 0 to 5.</param>
     public void SetProgress(in AppAssetOrder.Info info, int speed)
     {
         setOn();
@@ -64,7 +64,7 @@ public abstract class DownloadProgress : Component
         m_progressAll.SetCount(finishCount, totalCount);
     }
 
-    /// <summary>Nothing comes because there is nothing yet: the line is good.</summary>
+    /// <summary>Whether nothing arrives because the server is still making the file.</summary>
     public bool IsMaking
     {
         set

@@ -1,16 +1,20 @@
 namespace Quorel.Download;
 
 /// <summary>
-/// The whole screen, with pages that somebody reads aloud. When all is there it checks the card pictures on the device.
+/// The download display that fills the screen, with pages that an actor reads aloud. After the downloads it checks the
+/// card pictures on the device.
 /// </summary>
 public sealed class DownloadProgressLong : DownloadProgress
 {
     public const string MainPath = "Prefab/UI/Download/Download.prefab";
 
-    /// <summary>How often a page is drawn anew when it is the one that is shown.</summary>
+    /// <summary>How often another random page is drawn when the draw hits the page that is shown.</summary>
     const int Draws = 100;
 
-    /// <summary>Seconds, and how much may have come by then. Else one would only hear half a sentence.</summary>
+    /// <summary>
+    /// The first page is read aloud after so many seconds, unless more than this part of the downloads has arrived:
+    /// then the player would only hear half a sentence.
+    /// </summary>
     const float SpeaksAfter = 1.5f, SpeaksBelow = 1 / 3f;
 
     sealed record Info(Texture? icon, string text, int cueId);
@@ -31,7 +35,7 @@ public sealed class DownloadProgressLong : DownloadProgress
     public static DownloadProgressLong? Create(Tag tagName) =>
         AppUIManager.CreateInstance(MainPath, App.UI.Main, tagName).First<DownloadProgressLong>();
 
-    /// <summary>Fetches the display, its voice and the faces of its pages.</summary>
+    /// <summary>Downloads the display, its voice and the card icons of its pages.</summary>
     public static void DownloadAssetLong(DownloadInfoAsset pages, Tag tagName)
     {
         foreach (var sheet in (SysSound.CueSheetInfo[])[SysSound.GetBasic(), SysSound.GetDownloadVoice()])
@@ -43,7 +47,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         foreach (var page in pages.datas) AppResourceManager.Download(IconOf(page), tagName);
     }
 
-    /// <param name="download">Asks for the downloads.</param>
+    /// <param name="download">Called to begin the downloads.</param>
     public void Init(DownloadInfoAsset? pages, Tag tagName, Action finish, Action download)
     {
         var voice = SysSound.GetDownloadVoice();
@@ -58,7 +62,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         };
         download();
         FinishDel = finish;
-        // When all is there already nobody has to wait, and nobody is introduced.
+        // With nothing to download or to check, the display isn't shown.
         if (!AppResourceManager.IsDownload)
         {
             if (!VerifyThread.IsDue) return;
@@ -89,7 +93,7 @@ public sealed class DownloadProgressLong : DownloadProgress
         };
     }
 
-    /// <summary>Falls silent and forgets whom it would tell.</summary>
+    /// <summary>Releases the voice and forgets the finish callback.</summary>
     public void Resource()
     {
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetDownloadVoice().cueSheetName);

@@ -1,6 +1,6 @@
 namespace Quorel.Download;
 
-/// <summary>A small window over the game. While it is there nothing can be touched.</summary>
+/// <summary>The download display in a small window over the game. Nothing can be touched while it is open.</summary>
 public sealed class DownloadProgressShort : DownloadProgress
 {
     public const string MainPath = "Prefab/UI/Dialog/Download_Middle.prefab";

@@ -6,7 +6,7 @@ public sealed partial class DownloadShort
 {
     const string ScriptList = "Lua/List.lua", Patch = "Patch/Patch.dll";
 
-    /// <summary>What the overlays and the error dialogs are made of, the texts, and downloaded code.</summary>
+    /// <summary>The files of the overlays and the error dialogs, the texts, and downloaded code.</summary>
     public static IReadOnlyList<string> CoreFiles { get; } =
     [
         "prefab/effect/cmn/eff_flick.prefab", "prefab/effect/cmn/eff_tap.prefab",
@@ -53,7 +53,7 @@ public sealed partial class DownloadShort
         AppTagManager.ReleaseTags(AppTag.Singleton);
         FixedStringManager.Instance!.Unload();
         GreatWallFilter.Instance!.Unload();
-        // Until the error dialogs stand again nothing may end this.
+        // Until the error dialogs are made again, nothing may interrupt this routine.
         try { AppResourceManager.CacheClear(AppSceneDownloadShortTop.TagName); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException) { App.LogException(e); }
         FixedStringManager.Instance.LoadDB();
@@ -65,7 +65,7 @@ public sealed partial class DownloadShort
         HoldTouches(false);
     }
 
-    /// <summary>Scripts come from outside: a faulty one ends the list, not the start.</summary>
+    /// <summary>Runs downloaded scripts. A faulty one ends the list of scripts, but not the start.</summary>
     static T? Guarded<T>(Func<T> scripts)
     {
         try { return scripts(); }

@@ -2,24 +2,24 @@ namespace Quorel.Download;
 
 /// <summary>
 /// Brings the client up to date, step by step: the servers' addresses, whether this version may still play, the version
-/// of the assets, their manifest, and the core files with the downloaded code in them. What fails opens a dialog whose
-/// way on leads back here.
+/// of the assets, their manifest, and the core files with the downloaded code in them. A step that fails opens a dialog
+/// that leads back to the first one.
 /// </summary>
 public sealed partial class DownloadShort : Component
 {
-    /// <summary>The longest song, and where most files lie that the title and the menus need.</summary>
+    /// <summary>The longest song, and the folders of most files that the title and the menus need.</summary>
     static readonly string[] s_askedSoon =
         [AppSound.BasicBgmCueSheetDownloadStreamPath, "Img/Scene/home", "Img/Scene/stage", "Prefab/UI/Dialog/"];
 
     readonly Procedure m_proc = new();
     IEnumerator? m_enumerator;
 
-    /// <summary>Counts the starts, so that answers to an earlier one lead nowhere.</summary>
+    /// <summary>The number of the present pass, so that answers to an earlier one lead nowhere.</summary>
     int m_pass;
     UIDialog? m_versionUp;
     bool m_holdsTouches;
 
-    /// <summary>Starts over. The servers' addresses are asked for once in a run.</summary>
+    /// <summary>Starts the update over. The servers' addresses are only asked for once in a run.</summary>
     public void FromJumpTop()
     {
         m_enumerator = null;
@@ -74,14 +74,14 @@ public sealed partial class DownloadShort : Component
     {
         var client = ApiCommManager.Instance!;
         if (status != enStatusCode.OK) client.Screens?.OpenTop(status);
-        // The server moves this client to another one and has it ask there.
+        // The server has moved this client to another server, which has to be asked now.
         else if (client.DataStoreReader.configData?.apple_review_change_flag == 1) infoConfig();
         else downloadManifest();
     }
 
     void inVersionUp()
     {
-        // Nothing closes it, so the next one takes its place.
+        // The player can't close this dialog, so a new one takes its place.
         m_versionUp.Live()?.Object.Discard();
         m_versionUp = UIDialogManager.Open(UIDialog.Icon.Caution, Notice.Di_Dialog_VerupTitle01.Text(),
             Notice.Di_Dialog_VerupText01.Text(), UIDialog.Button.L_Po,
@@ -96,8 +96,8 @@ public sealed partial class DownloadShort : Component
             Leave();
             return;
         }
-        // Also an older one, from a server that went back or another one: its code and its files are those that fit
-        // together.
+        // An older version replaces a newer one, too. It may come from another server, and only code and files of one
+        // version fit together.
         if (assets.SeverResourseVersion is > 0 and var offered && AppSaveDataManager.IsInt("ManifestVersion")
             && AppSaveDataManager.GetInt("ManifestVersion", 0) != offered)
         {

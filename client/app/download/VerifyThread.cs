@@ -25,7 +25,8 @@ public sealed class VerifyThread
     }
 
     /// <summary>
-    /// Cards whose pictures lie here and weren't looked at in this run. The last bloom has those of the one before.
+    /// The cards whose pictures lie on the device and weren't checked in this run. A card's last bloom has the pictures
+    /// of the one before.
     /// </summary>
     static IEnumerable<MCardObject> Due =>
         (SysMaster.Instance.m_card ?? [])
@@ -36,7 +37,7 @@ public sealed class VerifyThread
     public bool IsDone => Volatile.Read(ref m_verifyFinishNum) >= m_cardList.Count;
 
     /// <summary>
-    /// Every thread ends after the card it is at. This waits for it: the next screen may fetch the same files.
+    /// Ends every thread after its present card, and waits for that: the next screen may download the same files.
     /// </summary>
     public void Stop()
     {
@@ -56,7 +57,7 @@ public sealed class VerifyThread
                 Interlocked.Increment(ref m_verifyFinishNum);
             }
         }
-        // When the game ends, the settings may go before this hears of it.
+        // When the game ends, the settings may be gone before this thread is stopped.
         catch (InvalidOperationException) when (AppSaveDataManager.Instance == null) { }
     }
 }

@@ -3,7 +3,7 @@ namespace Quorel.Text;
 /// <summary>The letters that a player may type; a data asset.</summary>
 public sealed class CharacterDataSet
 {
-    /// <summary>Code units, ascending.</summary>
+    /// <summary>The letters as UTF-16 code units, ascending.</summary>
     public List<ushort> charaList { get; set; } = [];
 
     public void Add(List<ushort> data_) => charaList = data_;

@@ -1,6 +1,6 @@
 namespace Quorel.Text;
 
-/// <summary>Finds and masks words that nobody should read in a name or a profile.</summary>
+/// <summary>Finds and masks forbidden words in names and profiles.</summary>
 public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
 {
     const string FilterFileName = "wordfilter.bin", FilterOutFileName = "wordfilterout.bin", replaceStr = "***";
@@ -10,7 +10,7 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
 
     WordFilter? m_filter;
 
-    /// <summary>Reads the exceptions, then the words without them. Longer exceptions may hold a word.</summary>
+    /// <summary>Reads the exceptions, then the words without them. An exception may contain a word.</summary>
     public void InitConfig()
     {
         InitWordFilterOutConfig();
@@ -22,11 +22,11 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
 
     bool isInWordFiltersOut(string filterTxt) => listWordFiltersOut?.Contains(filterTxt) ?? false;
 
-    /// <summary>One entry a line, up to the first empty line.</summary>
+    /// <summary>Reads a list with one entry a line, up to the first empty line.</summary>
     static void Load(string name, List<string> into, Func<string, bool> wanted)
     {
         string path = new AppFileInfo($"{StoragePath}/{name}").FullName;
-        // While nothing was downloaded, the delivered list holds.
+        // Until a list is downloaded, the delivered one is used.
         if (!File.Exists(path) && !File.Exists(path = AppPath.Streaming + "string/" + name)) return;
         using var reader = new StreamReader(path);
         while (reader.ReadLine() is { Length: > 0 } word) if (wanted(word)) into.Add(word);
@@ -34,7 +34,7 @@ public sealed class GreatWallFilter : SingletonComponent<GreatWallFilter>
 
     public bool CheckHasFilterWord(string? str) => str != null && m_filter?.Finds(str) == true;
 
-    /// <summary>The text with three asterisks in place of each such word.</summary>
+    /// <summary>Returns the text with three asterisks in place of each forbidden word.</summary>
     public string? ReplaceFilterWord(string? str) => str == null ? null : m_filter?.Cover(str, replaceStr) ?? str;
 
     public void Unload() => (listWordFilters, listWordFiltersOut, m_filter) = (null, null, null);

@@ -4,8 +4,8 @@ namespace Quorel.Text;
 
 public static partial class SysString
 {
-    /// <summary>What the player reads about a call that failed.</summary>
-    /// <remarks>During maintenance that is the server's own last message, if it had one.</remarks>
+    /// <summary>Returns what the player reads about a call that failed.</summary>
+    /// <remarks>During maintenance the text is the server's own last message, if there was one.</remarks>
     public static string? GetErrorNetWork(Code statusCode_) =>
         statusCode_ == Code.ServiceUnavailable
             && ApiCommManager.Instance!.DataStoreReader.LatestDialogMessage is { Length: > 0 } message ? message

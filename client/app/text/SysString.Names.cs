@@ -22,7 +22,7 @@ public static partial class SysString
     {
         if (SysMaster.GetCharaObject(charaId) is not { } chara) return "";
         string? last = GetD_LastName(chara.chara_last_name_id), first = GetD_FirstName(chara.chara_first_name_id);
-        // Each language has its own order.
+        // Each language has its own order of names.
         return string.IsNullOrEmpty(last)
             ? first ?? ""
             : string.Format(GetCommon(Common.FullName) ?? "{0}\u3000{1}", last, first);
@@ -32,7 +32,8 @@ public static partial class SysString
         SysMaster.GetCardObject(card_id) is { } card ? GetD_CardName(card.card_name_id) ?? "" : "";
 
     /// <summary>
-    /// A card in two words that stay on one line. Nobody comes on two cards of one rarity, but for their blooms.
+    /// Returns a card's rarity and first name, which stay on one line. No actor is on two cards of one rarity, except
+    /// for blooms.
     /// </summary>
     public static string GetCardShortName(int card_id) => SysMaster.GetCardObject(card_id) is { } card
         ? $"{GetRarityName(card.rarity)}\u00a0{GetCharaFirstName(card.chara_id)}"
@@ -79,7 +80,7 @@ public static partial class SysString
             ? $"{GetClassString(package.team_type)} “{GetVoicePackageTitleName(voice_package_id)}”".TrimStart()
             : "";
 
-    /// <summary>Ensembles count as their season.</summary>
+    /// <summary>Returns the name of a troupe. An ensemble counts as its season's troupe.</summary>
     public static string GetClassString(Sys.TeamType teamType) => GetClassString((int)Sys.ConvertTeam(teamType));
 
     public static string GetClassString(int teamType) => teamType switch

@@ -5,10 +5,10 @@ namespace Quorel.Text;
 // Rewards in words, and numbers as players read them.
 public static partial class SysString
 {
-    /// <summary>Songs, events' stories and what events count: every screen loads them beside its own texts.</summary>
+    /// <summary>The texts for songs, events' stories and event points, which every screen loads with its own.</summary>
     public static readonly FixedStringAppCategory.ID[] RewardTexts = [D_Music, Event, D_EventPointName];
 
-    /// <summary>What the reward is.</summary>
+    /// <summary>Returns the name of a reward.</summary>
     public static string GetRewardItem(int type, int? option_id, CardNameType cardType, TitleNameType nameType) =>
         (Sys.ItemType)type switch
         {
@@ -48,25 +48,25 @@ public static partial class SysString
         };
     }
 
-    /// <summary>Its number is that of the story, which has no name of its own among the common texts.</summary>
+    /// <summary>Returns the word for an event's story. The story's own name isn't among the common texts.</summary>
     public static string getEventStory(int? option_id) => GetEvent(Ev_EventStory) ?? "";
 
-    /// <summary>How many; nothing for what there is only one of.</summary>
+    /// <summary>Returns the number of a reward, or an empty text for a reward that exists only once.</summary>
     public static string GetRewardNum(int itemType, int num, int? option_id) =>
         (Sys.ItemType)itemType is Sys.ItemType.Music or Sys.ItemType.EventStory or Sys.ItemType.Title
             ? ""
             : num.ToString();
 
-    /// <summary>"Cheese Roll ×2": what it is and how many.</summary>
+    /// <summary>Returns a reward's name and number: "Cheese Roll ×2".</summary>
     public static string GetReward(int type, int num, int? option_id) =>
         ($"{GetRewardItem(type, option_id, CardNameType.Default, TitleNameType.TwoLine)} "
             + GetRewardCount(type, num, option_id)).TrimEnd();
 
-    /// <summary>"×2", with the word behind it; nothing for what there is only one of.</summary>
+    /// <summary>Returns "×2" with the unit behind it, or an empty text for a reward that exists only once.</summary>
     public static string GetRewardCount(int type, int num, int? option_id) =>
         GetRewardNum(type, num, option_id) == "" ? "" : Times(num) + GetRewardUnit(type, option_id);
 
-    /// <summary>The word behind the number.</summary>
+    /// <summary>Returns the unit that stands behind a reward's number.</summary>
     public static string GetRewardUnit(int itemType, int? option_id) => (Sys.ItemType)itemType switch
     {
         Sys.ItemType.FreeDiamond or Sys.ItemType.PaidDiamomd => GetCommon(Common.UnitPiece),
@@ -83,7 +83,7 @@ public static partial class SysString
             ? GetItemDetail(option_id ?? 0)
             : "";
 
-    /// <summary>A coloured line for each kind; null when nothing is to be told.</summary>
+    /// <summary>Returns a coloured line for each kind of reward, or null when there is nothing to tell.</summary>
     public static string? GetRewardMany(Sys.RewardItem[] reward)
     {
         if (reward.Length == 0) return "";
@@ -107,12 +107,12 @@ public static partial class SysString
         }
     }
 
-    /// <summary>What an event counts: "scoops", and behind a bar the word for a single one.</summary>
+    /// <summary>Returns the word for an event's points: "scoops", or "scoop" when the count is 1.</summary>
     public static string GetEventPointName(int? eventPointNameId_, long count = 0) =>
         ((eventPointNameId_ is { } id ? GetD_EventPointName(id) : GetEvent(Ev_EventPt)) ?? "")
             .Split('|')[count == 1 ? ^1 : 0];
 
-    /// <summary>The same at the beginning of a line: "Scoops".</summary>
+    /// <summary>Returns the word for an event's points at the beginning of a line: "Scoops".</summary>
     public static string GetEventPointTitle(int? eventPointNameId_) =>
         GetEventPointName(eventPointNameId_) is [var first, .. var rest] ? char.ToUpperInvariant(first) + rest : "";
 

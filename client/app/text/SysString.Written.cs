@@ -3,7 +3,8 @@ namespace Quorel.Text;
 public static partial class SysString
 {
     /// <summary>
-    /// Numbers and dates that fill a text are written as everywhere, unless the text asks for another form: "{0:0}".
+    /// Writes the numbers and dates that fill a text as everywhere in the game, unless the text asks for another form:
+    /// "{0:0}".
     /// </summary>
     sealed class HouseStyle : IFormatProvider, ICustomFormatter
     {
@@ -24,15 +25,15 @@ public static partial class SysString
     public static string Fill(string? text, params object?[] args) =>
         args.Length == 0 ? text ?? "" : string.Format(HouseStyle.Instance, text ?? "", args);
 
-    /// <summary>"4 Dec".</summary>
+    /// <summary>Returns a date as "4 Dec".</summary>
     public static string Day(DateTime date) => Written.Day(date, AppUser.Date);
 
-    /// <summary>"4 Dec, 12:00".</summary>
+    /// <summary>Returns a date with its time as "4 Dec, 12:00".</summary>
     public static string Moment(DateTime date) => Written.Moment(date, AppUser.Date);
 
-    /// <summary>"×1,000", and a dash for nothing.</summary>
+    /// <summary>Returns a count as "×1,000", or a dash for 0.</summary>
     public static string Times(long count) => count == 0 ? "–" : $"×{Written.Number(count)}";
 
-    /// <summary>"+1,000", and a dash for nothing.</summary>
+    /// <summary>Returns a gain as "+1,000", or a dash for 0.</summary>
     public static string More(long gain) => gain == 0 ? "–" : $"+{Written.Number(gain)}";
 }

@@ -2,7 +2,7 @@ using static Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Text;
 
-/// <summary>All texts that the game shows. A text is none while its category isn't loaded.</summary>
+/// <summary>All texts that the game shows. A text is null while its category isn't loaded.</summary>
 public static partial class SysString
 {
     // Colour marks of labels: they colour what follows them.
@@ -12,23 +12,23 @@ public static partial class SysString
     public const string LabelColor_Warning = "[FF0000FF]";
     public const string LabelColor_Yellow = "[FFFF00FF]";
 
-    /// <summary>Their ink is that of the other texts, and what is gained is as green as everywhere.</summary>
+    /// <summary>Shows the black mark in the ink of the other texts, and the positive one in the game's green.</summary>
     static SysString()
     {
         Engine.Text.TextLayout.Palette[Colour.Parse("323232")] = Colour.Parse("2D2145");
         Engine.Text.TextLayout.Palette[Colour.Parse("FF0099")] = Colour.Parse("1D7353");
     }
 
-    /// <summary>Setting: the capsule box that was chosen last.</summary>
+    /// <summary>The key of the setting with the capsule box that was chosen last.</summary>
     public const string PEBBPON_BOX_KEY = "Pebbpon_Box_Key";
 
-    /// <summary>Setting: the state of the server's data for which the news were opened.</summary>
+    /// <summary>The key of the setting with the revision of the server's data for which the news were opened.</summary>
     public const string MYPAGE_INFORMATION_KEY = "Mypage_Information_Key";
 
-    /// <summary>Kept in memory: how far the home screen's notices of the day have come.</summary>
+    /// <summary>The key of a value in memory: how far the home screen's notices of the day have come.</summary>
     public const string MYPAGE_NOTIFICATION_KEY = "Mypage_Notification_Key";
 
-    /// <summary>Loaded as long as the game runs: what any screen or dialog may need.</summary>
+    /// <summary>The categories that any screen or dialog may need. They stay loaded as long as the game runs.</summary>
     public static readonly FixedStringAppCategory.ID[] staticCategory =
     [
         Card_Info, Cmn, Dialog, D_LastName, D_FirstName, D_Profile, D_CardName, D_LinkSkili, D_StoryBack, D_Item,
@@ -49,14 +49,14 @@ public static partial class SysString
 
     public static List<FixedStringAppCategory.ID> GetStaticCategory() => [.. staticCategory];
 
-    /// <summary>Loads the categories side by side; to be moved on once a frame.</summary>
+    /// <summary>Loads several categories side by side. The caller moves the routine on once a frame.</summary>
     public static System.Collections.IEnumerator LoadCategory(FixedStringAppCategory.ID[] category)
     {
         foreach (var one in category) FixedStringManager.Instance!.LoadCategoryAsync(one);
         foreach (var one in category) while (!FixedStringManager.Instance!.IsLoaded(one)) yield return null;
     }
 
-    /// <summary>Forgets a category's texts, for all screens; static ones stay.</summary>
+    /// <summary>Unloads a category's texts for all screens. Those of a static category stay.</summary>
     public static void UnloadCategory(FixedStringAppCategory.ID category)
     {
         if (!staticCategory.Contains(category)) FixedStringManager.Instance?.UnloadCategory(category);
@@ -67,7 +67,7 @@ public static partial class SysString
         foreach (var one in category) UnloadCategory(one);
     }
 
-    /// <summary>The letter itself when it may be typed, else "■".</summary>
+    /// <summary>Returns the letter itself when it may be typed, else "■".</summary>
     /// <param name="characterList_">Allowed code units, ascending.</param>
     public static char CheckInputString(char char_, List<ushort> characterList_) =>
         characterList_.BinarySearch(CharacterDataSet.ConvertCharacter(char_)) >= 0 ? char_ : '■';

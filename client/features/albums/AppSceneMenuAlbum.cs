@@ -1,6 +1,6 @@
 namespace Quorel.Features.Albums;
 
-/// <summary>Every card there is: those that the player has had, and room for the others.</summary>
+/// <summary>The album screen: every card that the player has had, and places for the others.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuAlbum)]
 public sealed class AppSceneMenuAlbum()
     : PageScene<AppSceneMenuAlbum, MenuAlbumMain>(MenuAlbumMain.Path, "", ScreenType.Menu_Top, TagName, Texts.Album)

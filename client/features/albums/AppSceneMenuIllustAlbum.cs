@@ -1,6 +1,6 @@
 namespace Quorel.Features.Albums;
 
-/// <summary>The pictures of the stories that the player has read; the others wait under their cloths.</summary>
+/// <summary>The screen with the pictures of the stories that the player has read. The others are covered.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuIllustAlbum)]
 public sealed class AppSceneMenuIllustAlbum()
     : PageScene<AppSceneMenuIllustAlbum, MenuIllustAlbumMain>(MenuIllustAlbumMain.Path, "", ScreenType.Menu_Top,

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Albums;
 
 /// <summary>
-/// How the album is sorted, which is remembered while the program runs, and whether it leaves out what is missing.
+/// The album's buttons: for the order, which is remembered while the program runs, and for leaving out missing cards.
 /// </summary>
 public sealed class MenuAlbumBtn : Component
 {
@@ -35,7 +35,7 @@ public sealed class MenuAlbumBtn : Component
         private set => AppGlobalManager.SetInt(OrderKey, value ? 1 : 0);
     }
 
-    /// <param name="cardSet">Shows the cards as they are chosen now.</param>
+    /// <param name="cardSet">Called to show the cards anew.</param>
     public void Init(Action cardSet)
     {
         m_cardSet = cardSet;

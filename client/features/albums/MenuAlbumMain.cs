@@ -1,6 +1,6 @@
 namespace Quorel.Features.Albums;
 
-/// <summary>The album's pages. A card and its bloom share one place.</summary>
+/// <summary>The page of the album. A card and its bloom share one place.</summary>
 public sealed class MenuAlbumMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Album";
@@ -31,7 +31,7 @@ public sealed class MenuAlbumMain : ScreenPage
         m_list.OnStart(MenuAlbumCardSet.Path, cards, AppSceneMenuAlbum.TagName);
     }
 
-    /// <summary>What is new counts as seen when the album closes.</summary>
+    /// <summary>Tells the server that the new cards were seen. Called when the album closes.</summary>
     static void Report(Action then)
     {
         int[] seen = [.. (SysUser.Instance.u_card_album ?? []).Where(static row => row.new_flag == 1)
@@ -41,7 +41,7 @@ public sealed class MenuAlbumMain : ScreenPage
     }
 }
 
-/// <summary>A place in the album, with its card or with the name of whoever is missing.</summary>
+/// <summary>A place in the album, with its card or with the name of the missing actor.</summary>
 public sealed class MenuAlbumCardSet : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Album_Item";

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Albums;
 
-/// <summary>A wall of pictures for each part of the main story, and one for all other stories.</summary>
+/// <summary>The page with the pictures of the stories, by tabs.</summary>
 public sealed class MenuIllustAlbumMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust";
@@ -9,7 +9,7 @@ public sealed class MenuIllustAlbumMain : ScreenPage
     [Authored] CommonCamScrollView m_list = null!;
     [Authored] Label m_blank = null!;
 
-    /// <summary>New ones that were looked at.</summary>
+    /// <summary>The ids of the new pictures that the player has looked at.</summary>
     readonly List<int> m_seen = [];
 
     public static MenuIllustAlbumMain Instance => Opened<MenuIllustAlbumMain>();
@@ -61,11 +61,12 @@ public sealed class MenuIllustAlbumMain : ScreenPage
 }
 
 /// <summary>
-/// A tab for each year of the main story, and one for all other stories, as far as there are pictures of them.
+/// The tabs of the pictures: one for each year of the main story, and one for all other stories, as far as there are
+/// pictures of them.
 /// </summary>
 public sealed class MenuIllustAlbumTab : CommonTab
 {
-    /// <summary>What the tables call them.</summary>
+    /// <summary>The numbers of the tabs in the tables.</summary>
     enum TabId { FirstPart = 1, SecondPart, ThirdPart, OtherPart = 10 }
 
     static readonly TabId[] s_tabs = Enum.GetValues<TabId>();
@@ -74,7 +75,7 @@ public sealed class MenuIllustAlbumTab : CommonTab
         [.. (SysMaster.Instance.m_illust_album ?? []).Where(row => row.tab_id == (int)s_tabs[tab])
             .Select(static row => row.illust_album_id)];
 
-    /// <param name="show">Fills the wall, at first with the first tab of which the player has something.</param>
+    /// <param name="show">Called to show a tab, beginning with the first that has a picture of the player.</param>
     public void Init(Action<int> show)
     {
         for (int i = 0; i < s_tabs.Length; i++)
@@ -104,7 +105,7 @@ public sealed class MenuIllustAlbumTab : CommonTab
     }
 }
 
-/// <summary>A framed picture, or a cloth with a name below it.</summary>
+/// <summary>A framed picture with its name. A cloth hides a picture that the player doesn't have.</summary>
 public sealed class MenuIllustAlbumItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Illust_Item";

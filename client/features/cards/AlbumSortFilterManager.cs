@@ -1,9 +1,9 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>Sorts and narrows the cards of the album, where a card and its bloom share one place.</summary>
+/// <summary>Sorts and filters the cards of the album, where a card and its bloom share one place.</summary>
 public sealed class AlbumSortFilterManager : SortFilterCommon
 {
-    /// <summary>The cards that the player's album knows, or all there are.</summary>
+    /// <summary>Which cards to list: those that the player's album knows, or all that there are.</summary>
     public enum GetCardData { User, Master }
 
     /// <summary>The album's switch that hides empty places.</summary>
@@ -25,9 +25,9 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
 
     AlbumSortFilterManager() { }
 
-    /// <summary>The album's own order, always ascending.</summary>
+    /// <summary>Returns the cards in the album's own order, always ascending.</summary>
     /// <param name="sortType">TeamType, Rarity or AttrType.</param>
-    /// <param name="cardIdList">Null for the whole of <paramref name="getCardData"/>.</param>
+    /// <param name="cardIdList">The cards to sort, or null for all of <paramref name="getCardData"/>.</param>
     public static List<int> MemberAlbumSortFilter(SortType sortType, GetCardData getCardData,
         IEnumerable<int>? cardIdList, List<MEventBoostCardObject>? boostList, bool isBoostParam)
     {
@@ -44,7 +44,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         return sortFilter(new AlbumFilterData(), getCardData, boostList, isBoostParam, cardIdList);
     }
 
-    /// <param name="cardIdList">Null for what the player's album knows.</param>
+    /// <param name="cardIdList">The cards to sort, or null for those that the player's album knows.</param>
     public static List<int> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<int>? cardIdList = null)
     {
@@ -85,8 +85,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     static List<int> Ids(List<CardParam> cards) => cards.ConvertAll(static card => card.cardId);
 
     /// <summary>
-    /// One place for each card: those without bloom forms, then the groups, each with the form that the player has got
-    /// furthest.
+    /// Returns one card for each place of the album: first the cards without bloom forms, then the groups, each with
+    /// the furthest form that the player has had.
     /// </summary>
     public static List<int> createCardIdList(GetCardData getCardData)
     {
@@ -107,7 +107,7 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
         return getActiveAlbumCardList([.. single, .. groups], getCardData);
     }
 
-    /// <summary>The bloom takes its first form's place, unless only that form was obtained.</summary>
+    /// <summary>Puts a bloom in the place of its first form, unless only the first form was obtained.</summary>
     static void getTypeConparison(List<int> list, int bloomedId)
     {
         int place = PlaceOfGroup(list, bloomedId);
@@ -132,7 +132,8 @@ public sealed class AlbumSortFilterManager : SortFilterCommon
     }
 
     /// <summary>
-    /// Takes out what the album doesn't show. Where it shows only a card's bloom, that comes in at the end.
+    /// Removes the cards that the album doesn't show. Where it shows only a card's bloom, the bloom is added at the
+    /// end.
     /// </summary>
     static List<int> getActiveAlbumCardList(List<int> list, GetCardData getCardData)
     {

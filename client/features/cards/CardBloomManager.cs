@@ -1,17 +1,17 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>The furthest bloom that the player's album has of each group of cards.</summary>
+/// <summary>Knows the furthest bloom of each group of cards in the player's album.</summary>
 public sealed class CardBloomManager : SingletonComponent<CardBloomManager>
 {
-    /// <summary>Known to the album without having been the player's.</summary>
+    /// <summary>The type of a card that the album knows though the player has never had it.</summary>
     const int OnlyKnown = 2;
 
     readonly Dictionary<int, int> m_bloomDict = [];
 
-    /// <summary>The album that was looked through; answers bring a new one.</summary>
+    /// <summary>The album from which the blooms were collected. The server's answers bring a new one.</summary>
     UCardAlbumObject[]? m_album;
 
-    /// <summary>0 while nothing of the group has bloomed.</summary>
+    /// <summary>Returns the furthest bloom of a group, or 0 while none of its cards has bloomed.</summary>
     public int GetBloomNum(int bloom_group_id)
     {
         if (m_album != SysUser.User.u_card_album && SysMaster.Instance.m_card != null) Collect();

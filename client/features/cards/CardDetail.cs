@@ -2,10 +2,10 @@ using Words = Quorel.Text.FixedStringAppStringCard_Info.ID;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>One of two cards that are compared.</summary>
+/// <summary>Shows one of two cards that are compared.</summary>
 public sealed class CardDetail : Component
 {
-    /// <summary>Looks of a value beside the other card's.</summary>
+    /// <summary>The looks of a value beside that of the other card.</summary>
     enum ChangeType { Keep, Up, Down }
 
     [Authored] SceneObject m_linkItem = null!;
@@ -20,7 +20,7 @@ public sealed class CardDetail : Component
     Tag m_tagName;
     int[] m_values = [0, 0, 0];
 
-    /// <summary>Once, when the dialog has been made.</summary>
+    /// <summary>Makes the icon. Called once, when the dialog has been made.</summary>
     public void Setup(Tag tagName, Action<UCardObject> longTap)
     {
         m_tagName = tagName;
@@ -31,7 +31,7 @@ public sealed class CardDetail : Component
         };
     }
 
-    /// <param name="card">Null for nobody.</param>
+    /// <param name="card">The card, or null for an empty place.</param>
     /// <param name="beside">The card to compare with; null to compare with none.</param>
     public void Draw(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam,
         CardDetail? beside = null)

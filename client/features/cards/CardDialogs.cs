@@ -7,7 +7,7 @@ public static class CardDialogs
 {
     extension(UIDialogManager)
     {
-        /// <summary>The game keeps one of these: see <see cref="StaticDialog"/>.</summary>
+        /// <summary>Makes the dialog of a card's details. The game keeps one, see <see cref="StaticDialog"/>.</summary>
         public static UIDialogCardDetail CreateCardDetail(Action? finishDel, App.UI ui, Tag? tagName)
         {
             var dialog = create<UIDialogCardDetail>(UIDialog.Window.Wide, UIDialog.Icon.Info,
@@ -17,9 +17,9 @@ public static class CardDialogs
             return dialog;
         }
 
-        /// <summary>Picks one of the player's cards.</summary>
-        /// <param name="selectCardDel">Told the card's number.</param>
-        /// <param name="animeFinishDel">Whenever it has closed.</param>
+        /// <summary>Makes a dialog that picks one of the player's cards.</summary>
+        /// <param name="selectCardDel">Called with the card's number.</param>
+        /// <param name="animeFinishDel">Called whenever the dialog has closed.</param>
         public static UIDialogSelectActor CreateSelectActor(Action<long>? selectCardDel, Action? animeFinishDel,
             App.UI ui, Tag tagName)
         {
@@ -28,9 +28,9 @@ public static class CardDialogs
             return dialog;
         }
 
-        /// <summary>Picks a card of the player's album.</summary>
-        /// <param name="selectCardDel">Told the card's id.</param>
-        /// <param name="animeFinishDel">Whenever it has closed.</param>
+        /// <summary>Makes a dialog that picks a card of the player's album.</summary>
+        /// <param name="selectCardDel">Called with the card's id.</param>
+        /// <param name="animeFinishDel">Called whenever the dialog has closed.</param>
         public static UIDialogSelectActorPerformance CreateSelectActorPerformance(Action<int>? selectCardDel,
             Action? animeFinishDel, App.UI ui, Tag tagName)
         {
@@ -39,9 +39,9 @@ public static class CardDialogs
             return dialog;
         }
 
-        /// <summary>Picks one of the player's cards beside the one that it would replace.</summary>
-        /// <param name="selectCardDel">Told the card's number after OK.</param>
-        /// <param name="animeFinishDel">Whenever it has closed.</param>
+        /// <summary>Makes a dialog in which the player picks a card beside the one to be replaced.</summary>
+        /// <param name="selectCardDel">Called with the card's number after OK.</param>
+        /// <param name="animeFinishDel">Called whenever the dialog has closed.</param>
         public static UIDialogCompareActor CreateCompareActor(Action<long>? selectCardDel, Action? animeFinishDel,
             App.UI ui, Tag tagName)
         {
@@ -54,8 +54,8 @@ public static class CardDialogs
             return dialog;
         }
 
-        /// <param name="finishDel">Whenever it has closed.</param>
-        /// <param name="sortFilterDel">After OK, before that.</param>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
+        /// <param name="sortFilterDel">Called after OK, before <paramref name="finishDel"/>.</param>
         public static UIDialogSort CreateSort(Action? finishDel,
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterType>? sortFilterDel, App.UI ui,
             Tag? tagName) =>
@@ -64,9 +64,9 @@ public static class CardDialogs
                     chosen => sortFilterDel?.Invoke(chosen.currentSortType, chosen.currentFilterType), finishDel, ui,
                     tagName);
 
-        /// <summary>For lists of cards; it may be opened again and again.</summary>
-        /// <param name="finishDel">Whenever it has closed.</param>
-        /// <param name="sortFilterDel">After OK, before that.</param>
+        /// <summary>Makes a dialog that sorts and filters lists of cards. It may be opened several times.</summary>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
+        /// <param name="sortFilterDel">Called after OK, before <paramref name="finishDel"/>.</param>
         public static UIDialogCardSort CreateCardSort(Action? finishDel,
             Action<SortFilterCommon.SortType, SortFilterCommon.FilterData>? sortFilterDel, App.UI ui, Tag? tagName)
         {
@@ -78,9 +78,9 @@ public static class CardDialogs
         }
     }
 
-    /// <summary>Asks for a choice.</summary>
-    /// <param name="chosen">After OK, when it has closed.</param>
-    /// <param name="closed">Whenever it has closed, last of all.</param>
+    /// <summary>Makes a dialog with OK and Cancel.</summary>
+    /// <param name="chosen">Called after OK, when the dialog has closed.</param>
+    /// <param name="closed">Called last, whenever the dialog has closed.</param>
     static T Choose<T>(UIDialog.Icon icon, Notice title, string content, Action<T> chosen, Action? closed, App.UI ui,
         Tag? tagName) where T : UIDialog, new()
     {

@@ -2,10 +2,10 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>The grid of the album, over card ids; 0 is an empty place.</summary>
+/// <summary>The grid of the album's cards, by their ids. An id of 0 is an empty place.</summary>
 public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
 {
-    /// <summary>What an icon shows of a card.</summary>
+    /// <summary>The data that an icon shows of a card.</summary>
     public sealed class VirtualData
     {
         public sealed class TempData
@@ -36,17 +36,17 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
     List<int> m_currentCardIdList = [];
     bool m_viewNew;
 
-    /// <summary>What stands on a card until the grid ends, if anything.</summary>
+    /// <summary>Returns the text that stands on a card, or null. Forgotten when the grid ends.</summary>
     public Func<int, string?>? NoteOf { get; set; }
 
-    /// <summary>For the album itself: no values, no filter.</summary>
+    /// <summary>Fills the grid for the album itself: without values and without a filter.</summary>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, Action<int>? click,
         IReadOnlyList<int>? greyedOutList, Tag? tagName, Action? afterCreate,
         List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew) =>
             OnStart(linkItem, cardIdList, camera, SortType.None, null, click, null, greyedOutList, tagName, afterCreate,
                 mEventBoostCardObject, viewNew);
 
-    /// <param name="viewNew">Marks what the player hasn't looked at yet.</param>
+    /// <param name="viewNew">Whether to mark the cards that the player hasn't looked at yet.</param>
     public void OnStart(SceneObject linkItem, List<int> cardIdList, UIScrollViewCamera camera, SortType sortType,
         FilterDataBase? filterData, Action<int>? click, Action<int>? longTap, IReadOnlyList<int>? greyedOutList,
         Tag? tagName, Action? afterCreate, List<MEventBoostCardObject>? mEventBoostCardObject, bool viewNew)
@@ -83,7 +83,7 @@ public sealed class CardIconAlbamManager : CardIconGrid<CardIconAlbamManager>
         base.OnEnd();
     }
 
-    /// <summary>The card's record; null for one that wasn't there at the last start.</summary>
+    /// <summary>Returns the data of a card, or null for one that wasn't there at the last start.</summary>
     public VirtualData? GetVirtualData(int cardId)
     {
         if (m_vData.TryGetValue(cardId, out var data)) return data;

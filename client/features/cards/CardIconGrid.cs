@@ -3,31 +3,31 @@ using static Quorel.Features.Cards.SortFilterCommon;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// A long list of card icons. As many icons as the window needs are filled from a record for each card, whenever one
-/// comes into view. Of each kind of grid one lives at a time.
+/// A long list of card icons. There are only as many icons as the window needs, and each shows another card when that
+/// comes into view. One grid of each kind lives at a time.
 /// </summary>
 public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIconGrid<T>
 {
-    /// <summary>The owner of all pictures of all grids: the end of one frees those of the others too.</summary>
+    /// <summary>The tag of all grids' pictures. The end of one grid releases the pictures of the others, too.</summary>
     public static readonly Tag TagLoadRequest = new("TagLoadRequest");
 
     protected Action? startFinishedCallBack;
     protected UIScrollViewCamera m_currentCamera = null!;
 
-    /// <summary>Holds the list's items; the first one is their pattern.</summary>
+    /// <summary>The object that holds the list's items, of which the first one is the pattern.</summary>
     protected SceneObject m_currentLinkItem = null!;
     protected SortType m_currentSortType;
     protected FilterDataBase? m_currentFilterData;
 
-    /// <summary>Of how many troupes the filter leaves somebody; counted no further than two.</summary>
+    /// <summary>The number of troupes from which the filter lets cards pass, counted no further than two.</summary>
     int m_teamCount;
     readonly List<Sys.AttrType> m_attrList = [];
     protected Tag m_tagName;
 
-    /// <summary>Another order, or a part, of the cards of the last start.</summary>
+    /// <summary>Shows the cards of the last start in another order, or a part of them.</summary>
     protected void Refill(int count, bool refreshPos) => m_currentCamera.OnFilter(count, refreshPos);
 
-    /// <summary>Fills the list, which at its first time gets its icons over some frames.</summary>
+    /// <summary>Fills the list. The first time, the list gets its icons over several frames.</summary>
     protected void hangItemList(int count, bool refreshPos)
     {
         if (m_currentLinkItem.Children.Count == 0 || m_currentLinkItem.Children[0] is not { Children.Count: 0 } pattern)
@@ -60,7 +60,7 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
 
     static UICardIcon IconOf(SceneObject item) => item.Children[0].Get<UICardIcon>()!;
 
-    /// <summary>Marks that all shown cards share say nothing, and are left out.</summary>
+    /// <summary>Finds the marks that all shown cards share. They are left out, as they say nothing.</summary>
     protected void setInfoFilter()
     {
         m_teamCount = 0;
@@ -88,7 +88,8 @@ public abstract class CardIconGrid<T> : SingletonComponent<T> where T : CardIcon
     }
 
     /// <summary>
-    /// Has an icon tell of taps, whatever card it shows. Until its picture is there it tells nothing.
+    /// Passes the taps on an icon to the grid, with the place of the card that it shows. Until the card's picture is
+    /// loaded, taps do nothing.
     /// </summary>
     static void Listen(UICardIcon icon, TouchEvents events)
     {

@@ -8,7 +8,7 @@ public sealed partial class CardIconManager
     /// <summary>Everything that an icon shows of a card, worked out once for each start of the grid.</summary>
     public sealed class VirtualData
     {
-        /// <summary>What the grid's owner marks on the card.</summary>
+        /// <summary>The marks that the grid's owner has put on the card.</summary>
         public sealed class TempData
         {
             public bool greyedOut, lessonRibbon, pushRibbon, leadRibbon, setRibbon, sameRibbon, subleadRibbon,
@@ -18,7 +18,7 @@ public sealed partial class CardIconManager
             /// <summary>The icon that shows the card now; null while it is out of view.</summary>
             public UICardIcon? uiCardIcon;
 
-            /// <summary>Of several ribbons the one that says most.</summary>
+            /// <summary>The ribbon that is shown: of several the one that says most.</summary>
             public Ribbon Ribbon =>
                 supportRibbon
                     ? Ribbon.Support
@@ -59,7 +59,7 @@ public sealed partial class CardIconManager
             maxLevel = SysMaster.GetCardMaxLevel(card.card_id);
         }
 
-        /// <summary>A place without a card.</summary>
+        /// <summary>Whether this is a place without a card.</summary>
         public bool IsEmpty => m_card.card_id == 0;
     }
 
@@ -99,7 +99,7 @@ public sealed partial class CardIconManager
         icon.EnableCountBadge(count >= 1);
     }
 
-    /// <summary>The value by which the cards are sorted, else the level.</summary>
+    /// <summary>Shows the value by which the cards are sorted, or else the card's level.</summary>
     void setInfoSort(UICardIcon icon, VirtualData data)
     {
         switch (m_currentSortType)

@@ -4,15 +4,14 @@ using Ribbon = Quorel.Ui.Cards.UICardIcon.Ribbon;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// The grid of the player's own cards. Who uses it sorts the cards first; what is marked on a card stays while the list
-/// moves.
+/// The grid of the player's own cards. The caller sorts the cards first. Marks on a card stay while the list moves.
 /// </summary>
 public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
 {
-    /// <summary>The count of a card that bears none.</summary>
+    /// <summary>The badge's count for a card without a badge.</summary>
     public const int NoBadge = -1;
 
-    /// <summary>Told of a card whose lock was changed.</summary>
+    /// <summary>Called with a card whose lock was changed.</summary>
     public Action<UCardObject>? OnChangeCardLockData;
 
     Action<UCardObject>? onClick, onClickGreyedOut, onLongTap;
@@ -20,13 +19,14 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
     List<UCardObject> m_u_card = [];
     readonly HashSet<UIScrollViewCamera> m_cameraSet = [];
 
-    /// <param name="linkItem">Holds the list's items.</param>
-    /// <param name="u_card">The cards in the order in which they are shown; null only calls back.</param>
+    /// <param name="linkItem">The object that holds the list's items.</param>
+    /// <param name="u_card">The cards in the order shown. With null, only <paramref name="afterCreate"/> is
+    /// called.</param>
     /// <param name="sortType">Decides which value stands on the icons.</param>
     /// <param name="afterCreate">Called once, when the icons are there.</param>
-    /// <param name="badgeCountList">These cards are numbered from 1.</param>
-    /// <param name="isBoostParam">Values count with an event's favour.</param>
-    /// <param name="refreshPos">Starts from the top again.</param>
+    /// <param name="badgeCountList">The cards that are numbered, from 1.</param>
+    /// <param name="isBoostParam">Whether the values include the favour of an event.</param>
+    /// <param name="refreshPos">Whether the list starts from the top again.</param>
     public void OnStart(SceneObject linkItem, List<UCardObject>? u_card, SortType sortType, FilterDataBase? filterData,
         UIScrollViewCamera camera, Action<UCardObject>? click, Action<UCardObject>? longTap, Tag tagName,
         Action? afterCreate, IReadOnlyList<UCardObject?>? greyedOutList = null,
@@ -93,10 +93,10 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         base.OnEnd();
     }
 
-    /// <summary>A list that the grid has served can be seen.</summary>
+    /// <summary>Returns whether a list that the grid has filled can be seen.</summary>
     public bool IsList() => m_cameraSet.Any(static camera => camera.IsLive() && camera.Object.ActiveInScene);
 
-    /// <summary>The card's record; null for one that wasn't there at the last start.</summary>
+    /// <summary>Returns the data of a card, or null for one that wasn't there at the last start.</summary>
     public VirtualData? GetVirtualData(UCardObject card)
     {
         if (m_vData.TryGetValue(card.card_no, out var data)) return data;
@@ -104,8 +104,8 @@ public sealed partial class CardIconManager : CardIconGrid<CardIconManager>
         return null;
     }
 
-    // Marks on cards. A card shows one ribbon: when its last one is taken off, others come back with the next look at
-    // the card.
+    // Marks on cards. A card shows one ribbon. When that is taken off, the card's other ribbons only come back when its
+    // icon is filled anew.
 
     public void SetGreyedOut(IReadOnlyList<UCardObject?>? cardNumberList, bool enable) =>
         setTempData(cardNumberList, mark =>

@@ -1,13 +1,13 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>Sorts and narrows the player's cards. What comes back is a new list.</summary>
+/// <summary>Sorts and filters the player's cards. The results are new lists.</summary>
 public sealed class CardSortFilterManager : SortFilterCommon
 {
     CardSortFilterManager() { }
 
     /// <param name="boostList">The cards that events favour, or null.</param>
-    /// <param name="isBoostParam">Their values count with the favour.</param>
-    /// <param name="cardNoList">Null for all of the player's cards.</param>
+    /// <param name="isBoostParam">Whether the values of favoured cards include the favour.</param>
+    /// <param name="cardNoList">The cards to sort, or null for all of the player's cards.</param>
     public static List<long> SortFilter(OrderType orderType, SortType sortType, FilterDataBase filter,
         List<MEventBoostCardObject>? boostList, bool isBoostParam, IEnumerable<long>? cardNoList = null) =>
             Numbers(ByKey(Cards(cardNoList, boostList, isBoostParam), orderType, sortType, filter));

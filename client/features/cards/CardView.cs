@@ -1,15 +1,15 @@
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// What the detail dialog shows of a card: one of the player's, one of the album, or somebody else's.
+/// The data that the detail dialog shows of a card: one of the player's, one of the album, or another player's.
 /// </summary>
 sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numSr, int numIntimacy,
     int numSpecialTraining, int numStarSkillLevel, int numAdlibSkillLevel)
 {
-    /// <summary>Without it there is no gauge for the way to the next level.</summary>
+    /// <summary>Whether there is a gauge for the way to the next level.</summary>
     public bool HasExp { get; init; }
 
-    /// <summary>Null hides the lock.</summary>
+    /// <summary>Whether the card is locked. Null hides the lock.</summary>
     public bool? isLock { get; init; }
     public UCardObject? u_card { get; init; }
     public double? parameter_coefficient { get; init; }
@@ -28,7 +28,7 @@ sealed record CardView(int cardID, int cardLevel, int numCo, int numAc, int numS
         };
     }
 
-    /// <summary>As it is when it comes to somebody.</summary>
+    /// <summary>Returns a card of the album, with the values of a new one.</summary>
     public static CardView Album(int cardID)
     {
         var card = SysMaster.GetCardObject(cardID)!;

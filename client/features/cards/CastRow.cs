@@ -1,8 +1,8 @@
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// The places of a cast, side by side: a tap changes who stands there, a long one tells about them, and a push leads to
-/// the next cast.
+/// The places of a cast, side by side. A tap changes the card at a place, a long tap shows its details, and a swipe
+/// leads to the next cast.
 /// </summary>
 public static class CastRow
 {
@@ -13,7 +13,7 @@ public static class CastRow
         return icon;
     })];
 
-    /// <param name="at">Who stands at a place; as <paramref name="picked"/>, from the left and from 0.</param>
+    /// <param name="at">The card at a place, from the left and from 0, as for <paramref name="picked"/>.</param>
     public static void Listen(IReadOnlyList<TouchArea> places, Carousel? ring, Func<int, UCardObject?> at,
         Action<int> picked, Action<UCardObject> told)
     {

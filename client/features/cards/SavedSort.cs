@@ -2,7 +2,7 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>How the player last sorted and narrowed one of the lists. It is kept while the program runs.</summary>
+/// <summary>The order and the filter that the player last chose for a list, kept while the program runs.</summary>
 public sealed class SavedSort(string sortKey, string orderKey, string filterKey, SortType defaultSort,
     OrderType defaultOrder)
 {
@@ -20,7 +20,7 @@ public sealed class SavedSort(string sortKey, string orderKey, string filterKey,
         set => AppGlobalManager.SetInt(orderKey, (int)value);
     }
 
-    /// <summary>A filter names all characters that it lets through, so it is dropped when new ones have come.</summary>
+    /// <summary>The filter, which names all characters that pass. New characters in the game reset it.</summary>
     public FilterData FilterData
     {
         get

@@ -22,7 +22,7 @@ abstract class SdFigure
     public abstract void AnimeWait();
     public virtual void AnimeStop() => Body.Stop();
 
-    /// <summary>In every frame while it is shown.</summary>
+    /// <summary>Called in every frame while the figure is shown.</summary>
     public virtual void TimeUpdate() { }
 
     public void Play(string state, Action? finish = null)
@@ -32,7 +32,7 @@ abstract class SdFigure
     }
 }
 
-/// <summary>People breathe, look around, fall asleep after a while, and feel something when they are tapped.</summary>
+/// <summary>An actor's small figure. It breathes, looks around, falls asleep and reacts to taps.</summary>
 sealed class SdPerson : SdFigure
 {
     static readonly EmoIcon[] s_signs =
@@ -45,7 +45,7 @@ sealed class SdPerson : SdFigure
     int m_countToSleep;
     bool m_isWait;
 
-    /// <summary>Lists of acts, one list for each call, in turn.</summary>
+    /// <summary>Lists of acts. Each call returns the next list, in turn.</summary>
     sealed class Sequence(List<ActList> lists)
     {
         int m_next;
@@ -100,7 +100,7 @@ sealed class SdPerson : SdFigure
         base.AnimeStop();
     }
 
-    /// <summary>One act after the other, each as often as it says; after the last the figure waits again.</summary>
+    /// <summary>Plays the acts one after another, each as often as it says. Then the figure waits again.</summary>
     void Run(Act[] acts, int act = 0, int round = 1)
     {
         if (act >= acts.Length)
@@ -128,7 +128,7 @@ sealed class SdPerson : SdFigure
     }
 }
 
-/// <summary>The two animals of the house: they finish what they do before they do it again.</summary>
+/// <summary>The small figure of an animal. It ends its motion before a tap starts another one.</summary>
 class SdMascot(string path, string wait, string[] emotions, SceneObject parent, Tag tagName)
     : SdFigure(path, parent, tagName)
 {
@@ -160,7 +160,7 @@ class SdMascot(string path, string wait, string[] emotions, SceneObject parent, 
     }
 }
 
-/// <summary>The seal glitters, the more so the rarer it is.</summary>
+/// <summary>The small figure of the seal, which glitters more on rarer cards.</summary>
 sealed class SdSeal(SceneObject parent, Tag tagName)
     : SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"], parent, tagName)
 {

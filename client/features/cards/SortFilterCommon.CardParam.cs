@@ -3,7 +3,8 @@ namespace Quorel.Features.Cards;
 public partial class SortFilterCommon
 {
     /// <summary>
-    /// What one card is sorted and narrowed by. A card of the album has no row of the player, and counts as new.
+    /// The values by which a card is sorted and filtered. A card of the album isn't in the player's data, and counts as
+    /// new.
     /// </summary>
     public sealed class CardParam
     {
@@ -13,7 +14,7 @@ public partial class SortFilterCommon
         public readonly long cardNo;
         public readonly int charaId, cardId, rarity, intimacy, maxIntimacy, cardLevel;
 
-        /// <summary>Card numbers rise with time.</summary>
+        /// <summary>The card's number, which stands for the date, since numbers rise with time.</summary>
         public readonly long getDate;
         public readonly int bloomCount, specialTrainingLevel, comedy, action, serious, total, teamType, attrType;
         public readonly MEventBoostCardObject? boostObj;
@@ -42,10 +43,10 @@ public partial class SortFilterCommon
         }
     }
 
-    // Cards that no table knows are left out.
+    // These methods leave out cards that no table knows.
 
     /// <param name="boostList">The cards that events favour.</param>
-    /// <param name="isBoostParam">Their values count with the favour.</param>
+    /// <param name="isBoostParam">Whether the values of favoured cards include the favour.</param>
     public static List<CardParam> ParamSetting(IEnumerable<UCardObject> cards, List<MEventBoostCardObject>? boostList,
         bool isBoostParam) =>
         [.. from own in cards

@@ -14,7 +14,7 @@ public partial class SortFilterCommon
         NonGuest,
     }
 
-    // What the parts of a list's filter let through; the numbers are those of the cards.
+    // The choices in the parts of a list's filter. Their numbers are those of the cards.
     public enum FilterTypeBoost { All, Boost, NonBoost }
     public enum FilterTypeAttr { All, Co, Ac, Sr }
     public enum FilterTypeRarity { All, N, R, SR, SSR }
@@ -22,11 +22,12 @@ public partial class SortFilterCommon
     public enum CommonFilterCalc { AND, OR }
 
     /// <summary>
-    /// What of a list is shown. A card must pass every part; within a part it must be among what is named there.
+    /// A filter for a list of cards. A card must pass every part of the filter, and match one of the choices within the
+    /// part.
     /// </summary>
     public abstract class FilterDataBase
     {
-        /// <summary>Kinds that no button offers, for lists that never show certain cards.</summary>
+        /// <summary>The part that no button offers, for lists that never show certain cards.</summary>
         public sealed class CommonFilterData
         {
             public List<FilterType> filterTypeList = [FilterType.None];
@@ -43,7 +44,7 @@ public partial class SortFilterCommon
 
         protected FilterDataBase() => Init();
 
-        /// <summary>Lets everything through again.</summary>
+        /// <summary>Lets all cards pass again.</summary>
         public virtual void Init()
         {
             (filterTypeBoost, filterTypeIntimacy) = (FilterTypeBoost.All, FilterTypeIntimacy.All);
@@ -55,10 +56,10 @@ public partial class SortFilterCommon
         }
     }
 
-    /// <summary>For the player's cards. By itself it leaves out those that only feed others.</summary>
+    /// <summary>A filter for the player's cards. By itself it leaves out cards that are only material.</summary>
     public sealed class FilterData : FilterDataBase
     {
-        /// <summary>Lets through what is of all these kinds.</summary>
+        /// <summary>Returns a filter that only cards of all these kinds pass.</summary>
         public static FilterData Of(params List<FilterType> kinds) =>
             new() { commonFilterData = { filterTypeList = kinds } };
 
@@ -71,7 +72,7 @@ public partial class SortFilterCommon
 
     public sealed class AlbumFilterData : FilterDataBase;
 
-    /// <summary>The cards that pass, in their order.</summary>
+    /// <summary>Returns the cards that pass, in their order.</summary>
     public static List<CardParam> FilterSetting(List<CardParam> cards, FilterDataBase filter) =>
         cards.FindAll(card => filterBoostSetting(card, filter.filterTypeBoost)
             && filterPartSetting(card, filter.filterTypePartList) && filterAttrSetting(card, filter.filterTypeAttrList)
@@ -111,7 +112,7 @@ public partial class SortFilterCommon
         _ => true,
     };
 
-    /// <summary>Nothing passes without any kind.</summary>
+    /// <summary>Returns whether a card is of all these kinds. Without any kind no card passes.</summary>
     static bool filterSettingForAND(CardParam card, List<FilterType> types) =>
         types.Count > 0 && types.TrueForAll(type => isFilterHit(card, type));
     static bool filterSettingForOR(CardParam card, List<FilterType> types) =>

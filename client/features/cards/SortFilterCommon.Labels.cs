@@ -1,9 +1,9 @@
 namespace Quorel.Features.Cards;
 
-// What buttons say that sort a list or narrow it.
+// The texts of the buttons that sort and filter lists.
 public partial class SortFilterCommon
 {
-    /// <summary>Empty where no list offers it.</summary>
+    /// <summary>Returns the name of an order, or an empty text when no list offers the order.</summary>
     public static string NameOf(SortType type) => type switch
     {
         SortType.CharaId => Common.Character.Text(),
@@ -21,7 +21,7 @@ public partial class SortFilterCommon
         _ => null,
     } ?? "";
 
-    /// <summary>Empty where no list offers it.</summary>
+    /// <summary>Returns the name of a filter, or an empty text when no list offers the filter.</summary>
     public static string NameOf(FilterType type) => type switch
     {
         FilterType.None => SysString.All,
@@ -36,7 +36,7 @@ public partial class SortFilterCommon
         _ => null,
     } ?? "";
 
-    /// <summary>For lists that narrow to one kind.</summary>
+    /// <summary>Returns the button's text for lists whose filter has only one kind.</summary>
     public static string SortFilterLabel(SortType sortType, FilterType filterType)
     {
         if (sortType == SortType.None && filterType == FilterType.None) return SysString.All ?? "";
@@ -49,7 +49,7 @@ public partial class SortFilterCommon
         return $"{key}/{NameOf(filterType)}";
     }
 
-    /// <summary>What the list is sorted by, and whether it shows everything.</summary>
+    /// <summary>Returns the button's text: the order, and whether the list shows everything.</summary>
     public static string SortFilterLabel(SortType sortType, FilterDataBase filter) =>
         $"{NameOf(sortType)}/{(IsNarrowed(filter) ? SysString.Mix : SysString.All)}";
 

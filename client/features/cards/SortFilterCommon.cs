@@ -1,8 +1,8 @@
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// How lists of cards are sorted and narrowed. One chain of keys is set at a time, right before the sort that uses it.
-/// Lists of the player's cards go through <see cref="CardSortFilterManager"/>, those of the album through
+/// Sorts and filters lists of cards. One chain of sort keys is set at a time, right before the sort that uses it. Lists
+/// of the player's cards go through <see cref="CardSortFilterManager"/>, those of the album through
 /// <see cref="AlbumSortFilterManager"/>.
 /// </summary>
 public partial class SortFilterCommon
@@ -51,7 +51,7 @@ public partial class SortFilterCommon
 
     public static void OnInit() => m_sortOrderData = new();
 
-    /// <summary>The key, and behind it the usual ones, all turned round when the key descends.</summary>
+    /// <summary>Sets a chain of the key and the usual ones behind it, all reversed when the key descends.</summary>
     public static void CreateSortTypeList(SortType sortType, OrderType orderType)
     {
         var (keys, orders) = sortType == SortType.CharaId
@@ -81,7 +81,7 @@ public partial class SortFilterCommon
                 m_sortOrderData.comapreList.Add((compare, orderTypeList[i]));
     }
 
-    /// <summary>Below 0 when the first card comes first.</summary>
+    /// <summary>Compares two cards by the chain that is set. Below 0 when the first card comes first.</summary>
     public static int CompareCardParam(CardParam x, CardParam y)
     {
         foreach (var (compare, order) in m_sortOrderData.comapreList)
@@ -89,12 +89,13 @@ public partial class SortFilterCommon
         return 0;
     }
 
-    /// <summary>The same cards in the order of the chain that is set.</summary>
+    /// <summary>Returns the same cards in the order of the chain that is set.</summary>
     protected static List<CardParam> Sorted(IEnumerable<CardParam> cards) =>
         [.. cards.Order(Comparer<CardParam>.Create(CompareCardParam))];
 
     /// <summary>
-    /// Copies of a card stay together, the highest level first, and the best of them decides where they stand.
+    /// Sorts cards by rarity. Copies of a card stay together, the highest level first, and the best copy decides where
+    /// they stand.
     /// </summary>
     protected static List<CardParam> SortedByRarity(List<CardParam> cards, OrderType orderType)
     {

@@ -3,8 +3,8 @@ using SeasonBadges = System.Collections.Generic.List<Quorel.Ui.Cards.UICardIcon.
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// Shows everything about a card, from any screen: the game keeps one dialog for it. A caller is told when it has
-/// opened and closed, unless the screen has changed since. Before the player's data has come, nothing opens.
+/// Shows everything about a card, from any screen, in one dialog that the game keeps. A caller is told when the dialog
+/// has opened and closed, unless the screen has changed since. Before the player's data has come, nothing opens.
 /// </summary>
 public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistentUi
 {
@@ -27,7 +27,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
 
     protected override void onAwake()
     {
-        // Read late: who opened the dialog last is told.
+        // The callback is only read when the dialog closes, so that the last caller is told.
         m_cardDetail = UIDialogManager.CreateCardDetail(() => CardDetail_OnOut?.Invoke(), CardDetailLayer, TagName);
         m_cardDetail.Object.Active = false;
         AppSceneManager.Follow(this);
@@ -58,7 +58,7 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
         Action? OnOut = null, double? parameter_coefficient = null, SeasonBadges? seasonBadges = null) =>
             CardDetail_InUserStorageCard(u_card, null, OnIn, OnOut, parameter_coefficient, seasonBadges);
 
-    /// <param name="onSuccessLock">Told the storage's new hash after each change of the lock.</param>
+    /// <param name="onSuccessLock">Called with the storage's new hash after each change of the lock.</param>
     public static void CardDetail_InUserStorageCard(UCardObject u_card, Action<string?>? onSuccessLock,
         ObjectDelegate? OnIn = null, Action? OnOut = null, double? parameter_coefficient = null,
         SeasonBadges? seasonBadges = null) =>
@@ -81,8 +81,8 @@ public sealed class StaticDialog : SingletonComponent<StaticDialog>, IPersistent
                 seasonBadges));
 
     /// <summary>
-    /// Lists often have no more than a card's face: what else is shown of it is fetched first. Of several cards that
-    /// were asked for meanwhile the last one opens.
+    /// Downloads what is missing of the card's pictures, as lists often have only its icon, then opens the dialog. Of
+    /// several cards that are asked for meanwhile, only the last one opens.
     /// </summary>
     static void Open(int card, ObjectDelegate? OnIn, Action? OnOut, Action<UIDialogCardDetail, ObjectDelegate> show)
     {

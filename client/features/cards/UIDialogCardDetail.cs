@@ -4,17 +4,17 @@ using SeasonBadges = System.Collections.Generic.IReadOnlyList<Quorel.Ui.Cards.UI
 
 namespace Quorel.Features.Cards;
 
-/// <summary>Everything about one card. Screens open it through <see cref="StaticDialog"/>.</summary>
+/// <summary>The dialog with everything about one card. Screens open it through <see cref="StaticDialog"/>.</summary>
 public sealed class UIDialogCardDetail : UIDialog
 {
-    /// <summary>The owner of the card's pictures, which go when the dialog closes.</summary>
+    /// <summary>The tag of the card's pictures, which are released when the dialog closes.</summary>
     public static readonly Tag CardTextureTagName = new("CardTexture");
 
     UIDialogCardDetailMain m_item = null!;
     bool m_userCard, m_userStorageCard;
     UCardObject? m_u_card;
 
-    /// <summary>Once, when the dialog has been made.</summary>
+    /// <summary>Prepares the content. Called once, when the dialog has been made.</summary>
     public void Additional()
     {
         m_item = ui!.Get<UIDialogCardDetailMain>()!;
@@ -38,7 +38,7 @@ public sealed class UIDialogCardDetail : UIDialog
         Show(CardView.Own(u_card, parameter_coefficient) with { seasonBadges = seasonBadges }, finishDel, updateDel);
     }
 
-    /// <param name="onSuccess">Told the storage's new hash after each change of the lock.</param>
+    /// <param name="onSuccess">Called with the storage's new hash after each change of the lock.</param>
     public void InUserStorageCard(UCardObject u_card, Action<string?>? onSuccess, ObjectDelegate? finishDel,
         ObjectDelegate? updateDel, double? parameter_coefficient, SeasonBadges? seasonBadges)
     {
@@ -78,19 +78,19 @@ public sealed class UIDialogCardDetail : UIDialog
         finishDel?.Invoke(thing);
     }, updateDel);
 
-    /// <summary>Lists that are open show the new lock.</summary>
+    /// <summary>Shows the card's new lock in the lists that are open.</summary>
     void TellLists(UCardObject shown)
     {
         var grid = CardIconManager.Instance is { } running && running.IsList() ? running : null;
         if (m_userCard && SysUser.GetCardObject(shown.card_no) is { } now)
         {
-            // The answer has brought a new row, but whoever showed this one may show it again.
+            // The answer has brought a new row, but the caller may show the old one again.
             shown.favorite_flag = now.favorite_flag;
             grid?.SetLock(shown, now.favorite_flag);
             MemberCardDataManager.Instance?.memberCardDataList.Update(now);
         }
         if (!m_userStorageCard) return;
-        // No answer brings this row anew.
+        // No answer brings the storage's rows anew.
         shown.favorite_flag = 1 - shown.favorite_flag;
         grid?.SetLock(shown, shown.favorite_flag);
         MemberCardDataManager.Instance?.storageCardDataList.Update(shown);

@@ -16,7 +16,7 @@ public sealed class UIDialogCardDetailMain : Component
 
     public bool IsLockChange => m_cardName.IsLockChange;
 
-    /// <summary>Once, when the dialog has been made.</summary>
+    /// <summary>Prepares the pages. Called once, when the dialog has been made.</summary>
     public void Additional(Tag tagName)
     {
         m_tagName = tagName;
@@ -26,7 +26,7 @@ public sealed class UIDialogCardDetailMain : Component
         m_sdChr.CreateSd(tagName);
     }
 
-    /// <summary>When the picture begins to grow, and when it is back.</summary>
+    /// <summary>Sets what runs when the picture begins to grow. <see cref="SetOnEnd"/> is for its return.</summary>
     public void SetOnStart(Action action) => m_zoom.OnStart = action;
     public void SetOnEnd(Action action) => m_zoom.OnEnd = action;
 

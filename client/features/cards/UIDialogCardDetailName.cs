@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>Whose card it is, its lock, and how events favour it.</summary>
+/// <summary>Shows a card's name and troupe, its lock, and how events favour the card.</summary>
 public sealed class UIDialogCardDetailName : Component
 {
     const string AnimeLoop = "Loop", AnimeOnNormal = "On_Season", AnimeOnRevival = "On_SeasonR",
@@ -14,7 +14,7 @@ public sealed class UIDialogCardDetailName : Component
     bool m_lock, m_locked;
     Action<string?>? onSuccessLock;
 
-    /// <summary>The lock is another one than when the dialog opened.</summary>
+    /// <summary>Whether the lock has changed since the dialog opened.</summary>
     public bool IsLockChange => m_locked != m_lock;
 
     internal void Init(CardView view)
@@ -44,7 +44,7 @@ public sealed class UIDialogCardDetailName : Component
         m_spriteLock.Name = isLock ? "LockBtn_1" : "LockBtn_0";
     }
 
-    /// <summary>The button changes when the server has agreed.</summary>
+    /// <summary>Asks the server to change the lock. The button only changes when the server has agreed.</summary>
     void request(bool isLock, UCardObject card) =>
         SysRequestCardLock.Lock(card.card_no, isLock ? 1 : 0, SysRequest.Then(Calls.CardLock, answer =>
         {

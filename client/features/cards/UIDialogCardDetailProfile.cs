@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>Who the card's character is.</summary>
+/// <summary>Shows the profile of the card's character.</summary>
 public sealed class UIDialogCardDetailProfile : Component
 {
     [Authored]
@@ -12,7 +12,7 @@ public sealed class UIDialogCardDetailProfile : Component
     {
         var card = SysMaster.GetCardObject(cardID)!;
         var profile = SysMaster.GetCharaProfileObject(card.chara_id, card.section_id, card.profile_id);
-        // One line for each, in this order.
+        // The profile's text has one line for each label, in this order.
         string[] lines = (profile == null ? "" : SysString.GetD_Profile(profile.profile_text_id) ?? "").Split('\n');
         Label[] labels = [m_labelAge, m_labelBirthday, m_labelHeight, m_labelBlood, m_labelJob, m_labelFlower,
             m_labelHobby, labelCv];

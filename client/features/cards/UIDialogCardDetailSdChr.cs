@@ -2,7 +2,7 @@ using CharaType = Quorel.Core.Sys.CharaType;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>The card's character as a small figure. It moves while its page is open.</summary>
+/// <summary>Shows the card's character as a small figure, which moves while its page is open.</summary>
 public sealed class UIDialogCardDetailSdChr : Component
 {
     [Authored] SceneObject m_linkSd = null!;
@@ -14,7 +14,7 @@ public sealed class UIDialogCardDetailSdChr : Component
     /// <summary>The figure of the card that is shown.</summary>
     SdFigure? m_sdChrBase;
 
-    /// <summary>Once, when the dialog has been made.</summary>
+    /// <summary>Makes the figures react to taps. Called once, when the dialog has been made.</summary>
     public void CreateSd(Tag tagName)
     {
         m_tagName = tagName;
@@ -49,7 +49,7 @@ public sealed class UIDialogCardDetailSdChr : Component
         m_sdChrBase.SetActive(true);
     }
 
-    /// <summary>Shows the figure and lets it begin, or ends both.</summary>
+    /// <summary>Shows the figure and starts its motion, or hides the figure and stops it.</summary>
     public void Enable(bool enable)
     {
         if (Object.Active == enable) return;

@@ -1,9 +1,9 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>The card's level, values, closeness, bloom, training and skills.</summary>
+/// <summary>Shows a card's level, values, closeness, bloom, training and skills.</summary>
 public sealed class UIDialogCardDetailStatus : Component
 {
-    /// <summary>From here on an event's favour shows in the colour of the values.</summary>
+    /// <summary>The factor without an event's favour. A higher one shows in the colour of the values.</summary>
     const double NoFavour = 1;
 
     [Authored]
@@ -91,7 +91,7 @@ public sealed class UIDialogCardDetailStatus : Component
 
     static void Show(Skill skill, int level, string? name, string text)
     {
-        // Choruses and helpers have none.
+        // Choruses and helpers have no skills.
         skill.parentMain.Active = name != null;
         skill.labelLv.Text = Sys.GetFixedString(skill.labelLv, SysString.Level, level) ?? "";
         (skill.labelName.Text, skill.labelText.Text) = (name ?? "", text);

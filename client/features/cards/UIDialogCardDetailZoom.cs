@@ -1,11 +1,11 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>The card's picture, which a tap lets fill the screen and another brings back.</summary>
+/// <summary>The card's picture. A tap makes it fill the screen, and another one makes it small again.</summary>
 public sealed class UIDialogCardDetailZoom : Component
 {
     enum CurrentState { Small, Move, Large }
 
-    /// <summary>The numbers of the two pictures.</summary>
+    /// <summary>The numbers of the small and the large picture in the names of sprites.</summary>
     enum CardSize { Small = 2, Large }
 
     const int FullBloom = 2;
@@ -19,7 +19,7 @@ public sealed class UIDialogCardDetailZoom : Component
     CurrentState m_currentState;
     int m_card_id;
 
-    /// <summary>When the picture begins to grow, and when it is back.</summary>
+    /// <summary>Called when the picture begins to grow, and when it is small again.</summary>
     public Action? OnStart, OnEnd;
 
     public void Setup()

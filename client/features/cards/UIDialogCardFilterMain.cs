@@ -4,8 +4,8 @@ using TeamType = Quorel.Core.Sys.TeamType;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// What of a list is shown, in rows of buttons. In each row one button stands for all: it is lit while no other is.
-/// Below the row of troupes stand the people of those that are chosen.
+/// Rows of buttons that choose which cards of a list are shown. In each row one button stands for all, and is lit while
+/// no other is. Below the row of troupes stand the actors of the chosen troupes.
 /// </summary>
 public sealed class UIDialogCardFilterMain : AutoHierarchy
 {
@@ -19,7 +19,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
     /// <summary>The characters of each troupe, in the order of the troupes.</summary>
     readonly List<(TeamType Team, List<int> Characters, CommonFilterButtons Row)> m_childMain = [];
 
-    /// <summary>The troupe that was lit only for somebody in it.</summary>
+    /// <summary>The troupe that is lit only because an actor in it was chosen, otherwise null.</summary>
     TeamType? m_narrowed;
 
     protected override void Reset()
@@ -49,7 +49,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         foreach (var button in m_charaMain.Button)
             button.AddDelegate(_ =>
             {
-                // The one for all troupes lets go of the people who were chosen, too.
+                // The button for all troupes also clears the choice of actors.
                 if (button.IsAll)
                     foreach (var (_, _, row) in m_childMain) row.LightValues(static _ => false);
                 m_narrowed = null;
@@ -87,8 +87,8 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         }
     }
 
-    /// <summary>Whoever looks for somebody doesn't look for all others, too.</summary>
-    /// <param name="back">He has let go of the last one.</param>
+    /// <summary>Lights only the troupe of a chosen actor, so that the other troupes are filtered out.</summary>
+    /// <param name="back">Whether the player has just cleared the last actor of the troupe.</param>
     void Narrow(TeamType team, CommonFilterButtons row, bool back)
     {
         if (back ? m_narrowed != team : row.IsAllLit || !m_charaMain.IsAllLit) return;
@@ -114,7 +114,7 @@ public sealed class UIDialogCardFilterMain : AutoHierarchy
         setActive_childs(toTop: true);
     }
 
-    /// <summary>People of troupes that aren't chosen are hidden, and forgotten.</summary>
+    /// <summary>Hides the actors of troupes that aren't chosen, and clears their choice.</summary>
     void setActive_childs(bool toTop)
     {
         var lit = m_charaMain.LitValues.ToList();

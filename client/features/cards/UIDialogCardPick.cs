@@ -3,8 +3,8 @@ using static Quorel.Features.Cards.SortFilterCommon;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// A dialog with a grid of cards, which the player sorts and narrows. What a tap means, the dialogs made from it
-/// decide.
+/// The base of dialogs with a grid of cards, which the player sorts and filters. The derived dialogs decide what a tap
+/// does.
 /// </summary>
 public abstract class UIDialogCardPick : UIDialog
 {
@@ -16,13 +16,13 @@ public abstract class UIDialogCardPick : UIDialog
     protected Tag m_tagName;
     UIDialogCardSort? m_dialogSort;
 
-    /// <summary>Sort keys that say nothing here.</summary>
+    /// <summary>The sort keys that make no sense in this dialog.</summary>
     protected abstract IReadOnlyList<SortType> GreyOutTypeList { get; }
 
     /// <summary>Shows the grid anew, from the top.</summary>
     protected abstract void sort();
 
-    /// <summary>Takes the content into use; once, when the dialog has been made.</summary>
+    /// <summary>Prepares the content. Called once, when the dialog has been made.</summary>
     protected void Setup(Action? finishDel, Tag tagName)
     {
         (m_finishDel, m_tagName) = (finishDel, tagName);

@@ -3,8 +3,8 @@ using static Quorel.Features.Cards.SortFilterCommon;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// How a list of cards is sorted, on one page, and what of it is shown, on the other. Each visit starts from what it is
-/// given.
+/// The dialog that sorts a list of cards on one page, and filters it on the other. Each time it opens with the choices
+/// that the caller gives.
 /// </summary>
 public sealed class UIDialogCardSort : UIDialog
 {
@@ -16,7 +16,7 @@ public sealed class UIDialogCardSort : UIDialog
         m_main.Setup(TagName);
     }
 
-    /// <param name="greyedOut">Keys that can't be chosen here.</param>
+    /// <param name="greyedOut">The sort keys that can't be chosen.</param>
     public void In(SortType selected, IReadOnlyList<SortType>? greyedOut, FilterDataBase filter,
         ObjectDelegate? finishDel = null)
     {

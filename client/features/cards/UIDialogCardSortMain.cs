@@ -5,7 +5,7 @@ namespace Quorel.Features.Cards;
 /// <summary>One button for each key by which cards can be sorted.</summary>
 public sealed class UIDialogCardSortMain : AutoHierarchy
 {
-    /// <summary>In the order of the buttons.</summary>
+    /// <summary>The sort keys, in the order of the buttons.</summary>
     static readonly SortType[] s_keys =
     [
         SortType.Rarity, SortType.CardLevel, SortType.GetDate, SortType.CharaId, SortType.Total, SortType.Comedy,
@@ -27,11 +27,11 @@ public sealed class UIDialogCardSortMain : AutoHierarchy
         }
     }
 
-    /// <param name="greyedOut">They can't be pressed; a selected one among them stays selected.</param>
+    /// <param name="greyedOut">The keys whose buttons can't be pressed. A selected one stays selected.</param>
     public void Reset(SortType selected, IReadOnlyList<SortType> greyedOut)
     {
         App.Assert(Array.IndexOf(s_keys, selected) >= 0, "[UIDialogCardSortMain]予期しない分岐.");
-        // What was grey at the last visit can be the one that is lit now.
+        // A button that was grey the last time can be the one that is lit now.
         foreach (var button in m_button) button.SetGreyedOut(false);
         selectButton(selected);
         for (int i = 0; i < m_button.Length; i++)

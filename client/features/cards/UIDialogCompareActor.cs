@@ -3,13 +3,14 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// A tap puts a card beside the one that stands in the place, a second one takes it away, and OK picks it.
+/// The dialog that compares cards for a place in a unit. A tap puts a card beside the one that is there now, a second
+/// tap takes the new card away, and OK picks it.
 /// </summary>
 public sealed class UIDialogCompareActor : UIDialogMemberChange
 {
     UIDialogCompareActorMain m_main = null!;
 
-    /// <summary>The card that would be picked.</summary>
+    /// <summary>The card that OK picks, or null.</summary>
     public UCardObject? Targer_u_card { get; private set; }
 
     protected override void OnAdditional(Tag tagName)

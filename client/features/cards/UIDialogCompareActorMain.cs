@@ -1,22 +1,22 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>The grid, and beside it the card that stands in the place now and the one that would.</summary>
+/// <summary>The grid of cards, and beside it the card that is in the place now and the one to replace it.</summary>
 public sealed class UIDialogCompareActorMain : UIDialogSelectActorMain
 {
     [Authored] CardDetail m_before = null!, m_after = null!;
 
-    /// <summary>Once, when the dialog has been made.</summary>
+    /// <summary>Prepares both cards. Called once, when the dialog has been made.</summary>
     public void Setup(Tag tagName, Action<UCardObject> longTap)
     {
         m_before.Setup(tagName, longTap);
         m_after.Setup(tagName, longTap);
     }
 
-    /// <param name="card">Null for an empty place.</param>
+    /// <param name="card">The card, or null for an empty place.</param>
     public void DrawBefore(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
         m_before.Draw(card, boostList, isBoostParam);
 
-    /// <summary>Marks what would rise and fall.</summary>
+    /// <summary>Shows the new card, and marks which values would rise and fall.</summary>
     public void DrawAfrer(UCardObject? card, List<MEventBoostCardObject>? boostList, bool isBoostParam) =>
         m_after.Draw(card, boostList, isBoostParam, m_before);
 }

@@ -4,7 +4,8 @@ using UnitType = Quorel.Core.Sys.UnitType;
 namespace Quorel.Features.Cards;
 
 /// <summary>
-/// Picks one of the player's cards for a place in a unit. Cards that can't stand there are grey, and come last.
+/// The dialog in which the player picks a card for a place in a unit. Cards that can't stand there are grey, and come
+/// last.
 /// </summary>
 public class UIDialogMemberChange : UIDialogCardPick
 {
@@ -19,14 +20,14 @@ public class UIDialogMemberChange : UIDialogCardPick
     protected UnitType m_unitType;
     protected int m_unitNumber;
 
-    /// <summary>Who leads the unit, and the others in it.</summary>
+    /// <summary>The lead of the unit, and the unit's other cards.</summary>
     protected UCardObject? m_currentLeadCardNum;
     protected readonly List<UCardObject> m_u_cards_set = [];
     protected List<MEventBoostCardObject>? m_eventBoostCardObjectList;
     protected bool m_isBoostParam;
     List<UCardObject> m_grayedOutList = [], m_nonGrayedOutList = [];
 
-    /// <summary>Other units have no memory of their own.</summary>
+    /// <summary>Returns the remembered order and filter for a kind of unit, or null if none are kept.</summary>
     static SavedSort? SavedOf(UnitType unitType) => unitType switch
     {
         UnitType.Performance => Saved("performance", SortType.Rarity),
@@ -47,7 +48,7 @@ public class UIDialogMemberChange : UIDialogCardPick
         _ => [],
     };
 
-    /// <summary>Once, when the dialog has been made.</summary>
+    /// <summary>Prepares the content. Called once, when the dialog has been made.</summary>
     public virtual void Additional(Action<long>? selectFinishDel, Action? finishDel, Tag tagName)
     {
         m_selectFinishDel = selectFinishDel;
@@ -55,10 +56,10 @@ public class UIDialogMemberChange : UIDialogCardPick
         OnAdditional(tagName);
     }
 
-    /// <param name="selectCardNum">Who stands in the place now; <see cref="SelectNone"/> for nobody.</param>
-    /// <param name="isLead">The place is that of the unit's lead.</param>
-    /// <param name="eventBoostCardObjectList">The cards that events favour there.</param>
-    /// <param name="isBoostParam">Values are shown with the favour.</param>
+    /// <param name="selectCardNum">The card in the place now, or <see cref="SelectNone"/> for none.</param>
+    /// <param name="isLead">Whether the place is that of the unit's lead.</param>
+    /// <param name="eventBoostCardObjectList">The cards that events favour in this unit.</param>
+    /// <param name="isBoostParam">Whether the values are shown with the favour.</param>
     public void In(long selectCardNum, UnitType unitType, int unitNumber, ObjectDelegate? finishDel = null,
         ObjectDelegate? updateDel = null, bool isLead = false,
         List<MEventBoostCardObject>? eventBoostCardObjectList = null, bool isBoostParam = false) =>
@@ -104,11 +105,11 @@ public class UIDialogMemberChange : UIDialogCardPick
 
     protected virtual void OnAdditional(Tag tagName) { }
 
-    /// <summary>The grid is there, and the window comes now.</summary>
+    /// <summary>Called when the grid is filled, right before the window opens.</summary>
     protected virtual void beforeIn() { }
     protected virtual void onClick(UCardObject card) { }
 
-    /// <summary>Cards that the unit can't take beside one that it has.</summary>
+    /// <summary>Returns the cards that the unit can't take beside one that it has, or null.</summary>
     protected virtual List<UCardObject>? getSameList() => null;
     protected virtual List<UCardObject> getDisplayList() => [.. SysUser.User.u_card ?? []];
 
@@ -132,7 +133,8 @@ public class UIDialogMemberChange : UIDialogCardPick
     }
 
     /// <summary>
-    /// What only feeds others, who stands here already, and in attribute decks what would leave lead and deck apart.
+    /// Returns the cards that can't be picked: material, the card that is in the place already, and in the deck of an
+    /// attribute those that would give it a lead of another attribute.
     /// </summary>
     protected virtual List<UCardObject> getGreyedOutList(bool isLead)
     {
@@ -165,7 +167,7 @@ public class UIDialogMemberChange : UIDialogCardPick
 
     void onLongTap(UCardObject card) => inCardDetailDialog(card, m_eventBoostCardObjectList, m_isBoostParam);
 
-    /// <summary>Shows the card as the event's favour leaves it.</summary>
+    /// <summary>Shows the card's details, with the values that it has under the event's favour.</summary>
     protected static void inCardDetailDialog(UCardObject card, List<MEventBoostCardObject>? boostList,
         bool isBoostParam)
     {
@@ -178,7 +180,7 @@ public class UIDialogMemberChange : UIDialogCardPick
             parameter_coefficient: isBoostParam ? SysMaster.GetBoostCoefficient(boost) : null, seasonBadges: badges);
     }
 
-    /// <summary>The harbour behind the screens wears the season of the one who stands on the home page.</summary>
+    /// <summary>Gives the harbour behind the screens the season of the actor on the home page.</summary>
     void bgChange()
     {
         if (m_unitType != UnitType.Favorite || SysUser.GetUnitArray(UnitType.Favorite, 1) is not { } places) return;

@@ -2,13 +2,13 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>Picks a card of the player's album, owned or not any more.</summary>
+/// <summary>The dialog in which the player picks a card of the album, which needn't be owned any more.</summary>
 public class UIDialogMemberChangeAlbum : UIDialogCardPick
 {
     static readonly SavedSort s_saved = new("memberChangeAlbumDialog_sort", "memberChangeAlbumDialog_order",
         "memberChangeAlbumDialog_filter", SortType.Rarity, OrderType.Ascending);
 
-    /// <summary>Neither what only feeds others, nor cards that were never the player's.</summary>
+    /// <summary>Leaves out material, and cards that the player has never had.</summary>
     static readonly FilterType[] DisplayFilter = [FilterType.NonOthers, FilterType.NonGuest];
 
     protected Action<int>? m_selectFinishDel;
@@ -21,14 +21,14 @@ public class UIDialogMemberChangeAlbum : UIDialogCardPick
         SortType.SpecialTrainingLevel, SortType.Total, SortType.Comedy, SortType.Action, SortType.Serious,
     ];
 
-    /// <summary>Once, when the dialog has been made.</summary>
+    /// <summary>Prepares the content. Called once, when the dialog has been made.</summary>
     public virtual void Additional(Action<int>? selectFinishDel, Action? finishDel, Tag tagName)
     {
         m_selectFinishDel = selectFinishDel;
         Setup(finishDel, tagName);
     }
 
-    /// <param name="noteOf">What stands on a card.</param>
+    /// <param name="noteOf">Returns the text that stands on a card, or null.</param>
     public void In(List<MEventBoostCardObject>? eventBoostCardObjectList, Func<int, string?>? noteOf = null)
     {
         m_eventBoostCardObjectList = eventBoostCardObjectList;

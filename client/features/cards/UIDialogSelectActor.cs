@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>A tap picks the card and closes the dialog.</summary>
+/// <summary>The dialog in which a tap picks one of the player's cards and closes the dialog.</summary>
 public sealed class UIDialogSelectActor : UIDialogMemberChange
 {
     protected override void onClick(UCardObject card)

@@ -2,7 +2,7 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>What stands in the dialogs that pick a card: the grid, how it is sorted, and how many there are.</summary>
+/// <summary>The content of the dialogs that pick a card: the grid, its order and the number of cards.</summary>
 public class UIDialogSelectActorMain : UIDialogScrollView
 {
     const string SpriteNameDown = "SortBtn_Dw", SpriteNameUp = "SortBtn_Up";

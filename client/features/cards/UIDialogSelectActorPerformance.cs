@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>A tap picks the card of the album and closes the dialog.</summary>
+/// <summary>The dialog in which a tap picks a card of the album and closes the dialog.</summary>
 public sealed class UIDialogSelectActorPerformance : UIDialogMemberChangeAlbum
 {
     protected override void onClick(int cardId) => Out(_ =>

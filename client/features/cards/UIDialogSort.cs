@@ -2,7 +2,7 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Cards;
 
-/// <summary>Chooses one way to sort a list of cards, and one to narrow it.</summary>
+/// <summary>The dialog that chooses one way to sort a list of cards, and one to filter it.</summary>
 public sealed class UIDialogSort : UIDialog
 {
     static readonly SortType?[] m_defaultSortList =

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cards;
 
-/// <summary>Ten ways to sort and ten to filter.</summary>
+/// <summary>The buttons of a <see cref="UIDialogSort"/>: ten to sort and ten to filter.</summary>
 public sealed class UIDialogSortBtn10Item : Component
 {
     [Authored] public Label sortLabel = null!, filterLabel = null!;

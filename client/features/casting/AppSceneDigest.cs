@@ -6,7 +6,7 @@ using Quorel.Features.Outing;
 namespace Quorel.Features.Casting;
 
 /// <summary>
-/// Casts a show, a duel or an outing: a guest first, then five actors, and how much strength goes into it.
+/// The screen on which the player casts a show, a duel or an outing: first the guest, then five actors and the boost.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Digest)]
 public sealed class AppSceneDigest()
@@ -33,14 +33,17 @@ public sealed class AppSceneDigest()
     public const string Key_program_id = "program_id", Key_performance_id = "performance_id", Key_etude_id = "etude_id",
         Key_outing_id = "outing_id", Key_spot_id = "spot_id";
 
-    /// <summary>Casts an outing. Shows and duels are found at their plays.</summary>
+    /// <summary>Opens the screen for an outing. The departures screens open it for shows and duels.</summary>
     public static void Open(int program_id, int outing_id, int spot_id) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, (Key_program_id, program_id), (Key_outing_id, outing_id),
             (Key_spot_id, spot_id));
 
     int m_program_id, m_spot_id;
 
-    /// <summary>The key of what is to be cast: a show, a duel or an outing. It may have left meanwhile.</summary>
+    /// <summary>
+    /// The screen argument that named what is cast: a show, a duel or an outing. Set even when that has closed
+    /// meanwhile.
+    /// </summary>
     public string Asked { get; private set; } = Key_performance_id;
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
@@ -54,7 +57,7 @@ public sealed class AppSceneDigest()
 
     public override IEnumerator DownloadResource()
     {
-        // Its time was up while the player was on his way.
+        // The show closed while the player was on the way here.
         if (data == null) yield break;
         Guests = new(data);
         for (var support = RequestSupport(); support.MoveNext();) yield return null;
@@ -98,7 +101,9 @@ public sealed class AppSceneDigest()
         }
     }
 
-    /// <summary>The large figure beside the units: who is on the show's poster, or the rival who waits.</summary>
+    /// <summary>
+    /// The picture of the large figure beside the units: the card on the show's poster, or the rival's leader.
+    /// </summary>
     public string Poster =>
         data.BasicInfo.IsEventEtude
             ? SysPath.GetEtudeRival20(data.Etude.rivalLeader)
@@ -121,7 +126,9 @@ public sealed class AppSceneDigest()
         }
     }
 
-    /// <summary>Asks for other guests, and goes on when their pictures are there.</summary>
+    /// <summary>
+    /// Asks the server for other guests, then runs <paramref name="next"/> when their pictures are loaded.
+    /// </summary>
     public void ReRequestSupport(Action next)
     {
         Run(Renew());
@@ -158,14 +165,14 @@ public sealed class AppSceneDigest()
         Skills = new(Load<SkillStarDataSet>(SkillStarDataSet.Path), Load<SkillAdlibDataSet>(SkillAdlibDataSet.Path),
             Load<SkillLinkDataSet>(SkillLinkDataSet.Path),
             Load<SkillEventDataSet>(SkillEventDataSet.Path));
-        // Whoever has no unit yet casts the first one here.
+        // A player without units gets an empty one for each number.
         if (SysUser.User.u_deck_performance is not { Length: > 0 })
             SysUser.User.u_deck_performance = [.. Enumerable.Range(1, (int)Sys.DeckVariety.Performance)
                 .Select(static number => new UDeckPerformanceObject { deck_no = number })];
         foreach (var row in SysUser.User.u_deck_performance) data.DeckInfo[row.deck_no] =
             new() { deckNo = row.deck_no, deckInfo = row };
         m_changes = new(Sys.UnitType.Performance);
-        // Each attribute has a unit. Whoever hasn't cast it yet begins with one that is ready.
+        // Each attribute has a unit of its own. While that one isn't full, the first full unit is selected.
         if (!data.Deck.IsFull) data.PlayInfo.SelectedDeckNo =
             data.DeckInfo.Values.FirstOrDefault(static deck => deck.IsFull)?.deckNo ?? data.PlayInfo.SelectedDeckNo;
         m_subTutorial?.Init();
@@ -179,7 +186,9 @@ public sealed class AppSceneDigest()
         static T Load<T>(string path) where T : class, new() => SysMaster.LoadSkills<T>(path, TagName) ?? new();
     }
 
-    /// <summary>A duel has its own, also for whoever has chosen songs.</summary>
+    /// <summary>
+    /// Plays the screen's music. That of a duel plays even when the player has chosen songs in the jukebox.
+    /// </summary>
     static void PlayMusic(DigestData.BasicInfo basic)
     {
         if (basic.cueSheetName == "") return;
@@ -197,7 +206,7 @@ public sealed class AppSceneDigest()
         base.UnloadResource();
     }
 
-    /// <summary>The units whose cards the server doesn't know yet.</summary>
+    /// <summary>The numbers of the units whose changes the server doesn't know yet.</summary>
     public List<int> GetChangeUnit() => m_changes.Numbers;
 
     /// <summary>Saves changed units and leaves.</summary>
@@ -208,7 +217,7 @@ public sealed class AppSceneDigest()
         m_changes.Send(() => m_digestUnitSelMain.OnOut(next));
     }
 
-    /// <summary>Whoever goes away may not come back.</summary>
+    /// <summary>Saves changed units, since a game that goes to the background may never come back.</summary>
     protected override void Paused(bool away)
     {
         if (away) m_changes?.Send(null);
@@ -216,7 +225,8 @@ public sealed class AppSceneDigest()
 
     public override void OweChanges() => m_changes?.Owe();
 
-    /// <param name="then">Runs when the help has gone, or at once for whoever knows it.</param>
+    /// <param name="then">Runs when the player has closed the help, or at once when the player has seen it
+    /// before.</param>
     public void InSubTutorial(Action then)
     {
         if (m_subTutorial == null) then();

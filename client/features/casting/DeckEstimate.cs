@@ -3,11 +3,11 @@ using static Quorel.Data.SysUser;
 namespace Quorel.Features.Casting;
 
 /// <summary>
-/// What a unit is expected to earn. The server counts the same, by the same rules, and refuses any other number.
+/// Estimates the points that a unit earns. The server computes them by the same rules and refuses any other number.
 /// </summary>
 public static class DeckEstimate
 {
-    /// <summary>Star skills that raise the points name this target.</summary>
+    /// <summary>The target type of star skills that raise the points.</summary>
     const string PointsTarget = "1";
 
     /// <summary>What the four kinds of skills do at each level.</summary>
@@ -15,8 +15,8 @@ public static class DeckEstimate
         SkillEventDataSet Event);
 
     /// <summary>
-    /// Finds who helps, which links there are, and the points for every boost. Without a guest, or with an empty place,
-    /// there are none.
+    /// Fills in the unit's supporters, its link skills and its points for each boost. Without a guest or with an empty
+    /// place, the points are 0.
     /// </summary>
     public static void maybePtCalculation(DigestData.Info info, DigestData.DeckInfo deck, DigestData.GuestInfo? guest,
         Skills skills)
@@ -89,7 +89,7 @@ public static class DeckEstimate
         };
     }
 
-    /// <param name="boosted">Whose event favours cards; null leaves that out.</param>
+    /// <param name="boosted">The show whose event favours cards; null leaves the event out.</param>
     static int Value(Sys.AttrType attribute, int card, int level, int training, DigestData.Info? boosted) =>
         In(attribute,
             SysMaster.GetCardParamator(card, level, training,
@@ -117,7 +117,7 @@ public static class DeckEstimate
         _ => 0,
     };
 
-    /// <summary>The best who aren't on stage.</summary>
+    /// <summary>The numbers of the player's strongest cards that aren't in the unit.</summary>
     static List<long> Supporters(Sys.AttrType attribute, long?[] onStage) =>
         [.. (User.u_card ?? [])
             .Where(card => !onStage.Contains(card.card_no)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>Everybody who pushes from behind the curtain.</summary>
+/// <summary>A dialog's list of the cards that support a show without being in the unit.</summary>
 public sealed class DialogContLSupportMemberMain : Component
 {
     [Authored] SceneObject[] m_linkIconList = [];

@@ -2,14 +2,16 @@ using static Quorel.Data.SysUser;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>A link: its name, what it adds, and whose it is.</summary>
+/// <summary>A row about a link skill: its name, what it adds, and the cards that share it.</summary>
 public sealed class DigestCLinkSkillPaneMain : Component
 {
     [Authored, Plays("Off", "In", "Out")] Animator m_line = null!;
     [Authored] Label m_labelSkillName = null!, m_labelSkillInfo = null!;
     [Authored] Picture[] m_card = [];
 
-    /// <summary>For what the audience brings, whoever plays.</summary>
+    /// <summary>
+    /// Shown in place of the cards for a bonus that comes from the audience and needs no particular cards.
+    /// </summary>
     [Authored] SceneObject m_rowA = null!;
 
     public void Play(string state) => m_line.Restart(state);
@@ -35,10 +37,10 @@ public sealed class DigestCLinkSkillPaneMain : Component
         }
     }
 
-    /// <summary>1.15 is 15 more.</summary>
+    /// <summary>Turns a factor into the percentage that it adds: 1.15 gives 15.</summary>
     static int PercentOf(double factor) => (int)Math.Round((decimal)factor * 100 - 100);
 
-    /// <summary>The first card for each whom the skill asks for.</summary>
+    /// <summary>The first matching card for each target of the skill.</summary>
     static IEnumerable<int> MembersOf(SkillParamator skill, int[] cards, Tag tagName)
     {
         var known = cards.Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();

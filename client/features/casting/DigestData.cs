@@ -1,12 +1,14 @@
 namespace Quorel.Features.Casting;
 
 /// <summary>
-/// Everything about one show, duel or outing: what it asks for, whom the player casts, and what it brings. Casting
-/// fills it, the show plays it.
+/// All data of one show, duel or outing: what it asks for, whom the player casts, and what it brings. The casting
+/// screen fills it in, and the show uses it.
 /// </summary>
 public static class DigestData
 {
-    /// <summary>The player id of no guest, and of a camp card, which nobody lends.</summary>
+    /// <summary>
+    /// The player id when there is no guest, or when the guest is a camp card, which no player lends.
+    /// </summary>
     public const uint GuestPlayerSelectNone = 0;
 
     public sealed class Info
@@ -34,11 +36,11 @@ public static class DigestData
     {
         public int programId;
 
-        /// <summary>Of the show, the duel or the outing.</summary>
+        /// <summary>The id of the show, the duel or the outing.</summary>
         public int id;
         public Sys.ProgramType programType;
 
-        /// <summary>0 outside events.</summary>
+        /// <summary>The kind of event, or 0 outside events.</summary>
         public Sys.EventType eventType;
         public int nameId, level, maxLevel, addPerformanceLevel;
         public Sys.AttrType attrType;
@@ -65,10 +67,10 @@ public static class DigestData
         public Sys.DigestGuestType GuestType;
         public uint GuestPlayerId = GuestPlayerSelectNone;
 
-        /// <summary>The unit, from 1.</summary>
+        /// <summary>The number of the chosen unit, from 1.</summary>
         public int SelectedDeckNo = 1;
 
-        /// <summary>1 to 5, which is also what it costs.</summary>
+        /// <summary>The chosen boost, 1 to 5, which is also its price in SP.</summary>
         public int SelectedBoostNo = 1;
 
         public bool IsGuest => GuestType != Sys.DigestGuestType.None;
@@ -80,22 +82,22 @@ public static class DigestData
     {
         public int deckNo;
 
-        /// <summary>The player's own row, in which cards change places.</summary>
+        /// <summary>The unit as the player's tables hold it, not a copy: cards are exchanged in place.</summary>
         public UDeckPerformanceObject deckInfo = new();
         public bool IsFull => deckInfo.IsFull;
 
-        /// <summary>What cards they are, place by place; 0 where nobody stands.</summary>
+        /// <summary>The card ids in the order of their places; 0 for an empty place.</summary>
         public IEnumerable<int> CardIds =>
             deckInfo.Cards.Select(static card => SysUser.GetCardObject(card ?? 0)?.card_id ?? 0);
 
-        /// <summary>By boost, from 0.</summary>
+        /// <summary>The expected points by the SP spent, from 0.</summary>
         public long[] satisfyPoint = new long[ShowEstimate.Boosts.Count];
 
-        /// <summary>Who helps from behind the curtain, by card number.</summary>
+        /// <summary>The numbers of the cards that support the show without being in the unit.</summary>
         public List<long> supporCardtList = [];
         public List<SysUser.SkillParamator> skillLinlList = [];
 
-        /// <summary>What it is worth, part by part.</summary>
+        /// <summary>The parts from which the unit's points are computed.</summary>
         public ShowEstimate.CalculationValue Worth;
     }
 
@@ -104,45 +106,47 @@ public static class DigestData
         public int eventId, boostId;
         public long eventPointBefore, eventPointAfter, eventPointGet;
 
-        /// <summary>Parts of the points: for favoured cards, for a set of them, for their links.</summary>
+        /// <summary>
+        /// The shares of the event points for favoured cards, for a set of them, and for their link skills.
+        /// </summary>
         public long? seasonCharBonus, boostSetPoint, eventLinkSkillPoint;
 
         /// <summary>When the show closes, and when its event ends.</summary>
         public DateTime? eventCloseDate, eventEndDate;
         public List<MEventBoostCardObject> boostCardList = [];
 
-        /// <summary>What the points have brought.</summary>
+        /// <summary>The rewards that the event points have brought.</summary>
         public ItemEventInfoRootObject? eventReward;
         public int? event_point_name_id, unit_name_id, item_icon_id;
     }
 
     public sealed class Digest
     {
-        /// <summary>The card on its poster, and the troupe it belongs to.</summary>
+        /// <summary>The card on the show's poster, and the troupe that the show belongs to.</summary>
         public int cardId, teamType;
 
         /// <summary>A <see cref="Sys.DigestType"/>, or for outings a <see cref="Sys.OutingType"/>.</summary>
         public int type;
 
-        /// <summary>Points that clear it, and points from earlier tries.</summary>
+        /// <summary>The points that clear the show, and the points from earlier tries.</summary>
         public uint need, gave;
         public uint remain => need - gave;
 
         /// <summary>The extra show that this one has opened.</summary>
         public (int Program, int Id, int Spot)? Emergency;
 
-        /// <summary>What each of the five brings, by unit and boost.</summary>
+        /// <summary>The points of each of the five actors: by unit number, then by boost, then by place.</summary>
         public readonly Dictionary<int, double[][]> DeckPoint = [];
 
-        /// <summary>The camp card as it was before.</summary>
+        /// <summary>The camp's card as it was before the show; null outside camps.</summary>
         public UEventTrainingCardObject? beforeCardObject;
 
         public int spot_id;
 
-        /// <summary>It opens the next spot of the map.</summary>
+        /// <summary>Whether this outing opens the next spot of the map.</summary>
         public bool isNewOutingSpot;
 
-        /// <summary>From now on there are harder outings.</summary>
+        /// <summary>Whether this outing has unlocked harder ones.</summary>
         public bool isAddOutingLevel;
     }
 
@@ -151,12 +155,12 @@ public static class DigestData
         public string rivalLeader = "";
         public string[] rivalMob = [];
 
-        /// <summary>Points that win, and the end of the gauge.</summary>
+        /// <summary>The points that win the duel, and the points at the end of its gauge.</summary>
         public uint need, max;
         public int? m_rivalNameId;
         public long remainingPoint;
 
-        /// <summary>Whose ad-lib comes off; thrown when the duel starts.</summary>
+        /// <summary>Whether the lead's and the guest's ad-lib succeed; drawn at random when the duel starts.</summary>
         public bool adlibLead, adlibGuest;
         public readonly Dictionary<int, DeckPointEtude> DeckPoint = [];
     }
@@ -174,7 +178,7 @@ public static class DigestData
         public long eventVoteBefore, eventVoteAfter, eventVoteGet;
     }
 
-    /// <summary>A card that somebody lends for one show.</summary>
+    /// <summary>A card that another player, or the camp, lends for one show.</summary>
     public sealed class GuestInfo
     {
         public Sys.DigestGuestType guestType;
@@ -186,10 +190,12 @@ public static class DigestData
         public SysMaster.CardParamator param = new(0, 0, 0);
         public DateTime lastLogin;
 
-        /// <summary>What the event makes of the card, if it favours it.</summary>
+        /// <summary>
+        /// The factor by which the event raises the card's values; null when the event doesn't favour the card.
+        /// </summary>
         public double? parameterCoefficient;
 
-        /// <summary>Posies for playing with it; none twice a day.</summary>
+        /// <summary>The posies for playing with this guest; null when the player has already had them today.</summary>
         public int? addFriendPoint;
 
         public int adlibSkillLevel => SysUser.GetAdlibSkillLevel(specialtraining);

@@ -6,16 +6,16 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;
 
-// Sends a cast on stage, or gives the show up.
+// Starts a show with its cast, or gives the show up.
 public sealed partial class DigestUnitSelCtrlBtnSet
 {
-    /// <summary>The player has been asked about this spot, or has been there.</summary>
+    /// <summary>The saved key of an outing spot that the player has been reminded of or has played at.</summary>
     const string Key_Deigest_CheckActStart = "Key_Deigest_CheckActStart_event{0}_spot{1}";
 
     /// <summary>What is different for a show, a duel and an outing.</summary>
-    /// <param name="m_dialogRetireFirst">Instead of <paramref name="m_dialogRetire"/> while nothing can be lost: at the
-    /// first level. No lesson opens an extra show again.</param>
-    /// <param name="m_timeOver">Title and text when it has left meanwhile.</param>
+    /// <param name="m_dialogRetireFirst">The question in place of <paramref name="m_dialogRetire"/> at the first level,
+    /// where giving up loses nothing. Extra shows don't use it, since no lesson opens them again.</param>
+    /// <param name="m_timeOver">The title and text of the message that the show has closed.</param>
     sealed record BranchVariable(Action m_apiStart, Action<Action<enStatusCode>> m_apiRetire, Words m_buttonStart,
         Words m_buttonRetire, Words m_dialogRetireTitle, Words m_dialogRetire, Words m_dialogRetireFirst,
         (Notice Title, Notice Text) m_timeOver);
@@ -42,7 +42,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet
 
     static DigestData.GuestInfo Guest => Page.Guests.CurrentGuestInfo!;
 
-    /// <summary>The units that the server doesn't know yet go along.</summary>
+    /// <summary>The changed units, which are sent along because the server doesn't know them yet.</summary>
     static UDeckPerformanceObject[] Changed =>
         [.. Page.GetChangeUnit().Select(static number => Data.DeckInfo[number].deckInfo)];
 
@@ -77,10 +77,13 @@ public sealed partial class DigestUnitSelCtrlBtnSet
                 static _ => AppSceneEtudeMain.Open(Data, Guest)));
     }
 
-    /// <summary>Throws the dice for something that has a chance in per cent.</summary>
+    /// <summary>Draws at random whether something with this chance in per cent happens.</summary>
     public static bool DetectFromPercent(double percent) => Random.Shared.NextDouble() * 100 < percent;
 
-    /// <summary>Once for each spot that still waits, whoever plays at a finished one is reminded of it.</summary>
+    /// <summary>
+    /// Starts the outing. At a finished spot it first reminds the player of the next unfinished one, once for each of
+    /// those.
+    /// </summary>
     static void checkStartAct()
     {
         int spot = Data.Digest.spot_id, one = Data.EventInfo.eventId;
@@ -131,7 +134,8 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             Data.EventInfo.eventLinkSkillPoint) = (reward, boost, set, links);
 
     /// <summary>
-    /// Goes on when the server has started it. Otherwise tells the player why nothing starts, and leads him away.
+    /// Makes the callback of a start request. Runs <paramref name="next"/> when the server has started the show;
+    /// otherwise tells the player why not and leaves the screen.
     /// </summary>
     /// <param name="injustice">1 when the server doesn't believe the score.</param>
     static Action<enStatusCode> Started<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, int?> injustice,
@@ -158,7 +162,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet
             }
         };
 
-    /// <summary>The show, duel or outing has left meanwhile.</summary>
+    /// <summary>
+    /// Tells the player that the show, duel or outing has closed, and runs <paramref name="read"/> afterwards.
+    /// </summary>
     public static void TellTimeOver(Action read) =>
         DigestUnitSelDialogManager.Tell(Branch.m_timeOver.Title.Text(), Branch.m_timeOver.Text.Text(), read);
 
@@ -177,7 +183,9 @@ public sealed partial class DigestUnitSelCtrlBtnSet
         else retireNextScene(isTimeOver: false);
     }
 
-    /// <summary>Back to where the show was found. A lesson that had opened it goes on.</summary>
+    /// <summary>
+    /// Returns to the screen that offers the show. After giving up, the lesson that had opened the show goes on.
+    /// </summary>
     static void retireNextScene(bool isTimeOver) => Page.Leave(() =>
     {
         int program = Data.BasicInfo.programId;

@@ -3,18 +3,20 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>How much strength goes into the show, what comes of it, and whether that's enough.</summary>
+/// <summary>
+/// The panel with the boost, the expected points, whether these suffice, and the buttons to start or to give up.
+/// </summary>
 public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
 {
     const float RollSeconds = 0.3f;
 
-    /// <summary>1 SP to 5.</summary>
+    /// <summary>The buttons for a boost of 1 to 5 SP.</summary>
     [Authored] Sprite[] m_boost = [];
     [Authored] Label m_points = null!, m_goal = null!, m_hint = null!, m_sp = null!;
     [Authored] Sprite m_lamp = null!;
     [Authored] CommonButton m_btnStart = null!, m_btnRetire = null!;
 
-    /// <summary>Of the words beside the lamp, when it's lit and when not.</summary>
+    /// <summary>The colours of the text beside the lamp: when the points suffice, and when they don't.</summary>
     [Authored] public Colour m_enough, m_short;
 
     DigestUnitSelCtrlUnit m_units = null!;
@@ -24,11 +26,14 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     static DigestData.Info Data => Page.data;
     static DigestData.PlayInfo Choice => Page.data.PlayInfo;
 
-    /// <summary>Five actors and a guest.</summary>
+    /// <summary>Whether the cast is complete: five actors and a guest.</summary>
     static bool isDeckSet => Choice.IsGuest && Data.Deck.IsFull;
     static bool isEnoughSp => AppUser.Sp >= Choice.SelectedBoostNo;
 
-    /// <summary>What stays open after its event can't be given up, and brings no more points.</summary>
+    /// <summary>
+    /// Whether an event counts the points. An outing that stays open after its event brings none, and can't be given
+    /// up.
+    /// </summary>
     static bool isEventOn => Data.BasicInfo.IsEvent && Data.Digest.type != (int)Sys.OutingType.Close;
 
     public void OnAwake(DigestUnitSelCtrlUnit units)
@@ -56,7 +61,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         Refresh();
     }
 
-    /// <summary>Another unit, guest or boost.</summary>
+    /// <summary>Updates the panel after another unit, guest or boost was chosen.</summary>
     public void Refresh()
     {
         SetStartBtn();
@@ -68,7 +73,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
         if (m_btnStart.IsGreyedOut == isDeckSet) m_btnStart.SetGreyedOut(!isDeckSet);
     }
 
-    /// <summary>What is to be expected, whether it's enough, and what would help.</summary>
+    /// <summary>Shows the expected points, whether they reach the goal, and which boost would help.</summary>
     void ViewMaybePt()
     {
         Rolling.Of(m_points).To(Data.SatisfyPoint, RollSeconds);
@@ -111,7 +116,7 @@ public sealed partial class DigestUnitSelCtrlBtnSet : CommonAnimatorObject
     void InRecoverSP()
     {
         m_uiDialogSp ??= UIDialogManager.CreateRecoverSP(null, App.UI.Front, AppSceneDigest.TagName);
-        // Whoever has eaten enough starts at once.
+        // The show starts as soon as the player has recovered enough SP.
         UIDialogRecoverManager.Instance!.OnRefreshCallBack = static () =>
         {
             if (isEnoughSp) Branch.m_apiStart();

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>Who waits on the poster: somebody of the company, or the rival.</summary>
+/// <summary>The figure on the poster: a card of the company, or the rival.</summary>
 public sealed class DigestUnitSelCtrlChr : Component
 {
     public void SetTexture(string path) =>

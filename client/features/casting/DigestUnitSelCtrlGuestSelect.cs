@@ -24,7 +24,7 @@ public sealed class DigestUnitSelCtrlGuestSelect : CommonAnimatorObject
         m_blank.Object.Active = Page.Guests.GuestInfoList.Count == 0;
     }
 
-    /// <summary>Draws the list anew where it stands.</summary>
+    /// <summary>Redraws the list without scrolling it.</summary>
     public void OnFilter()
     {
         m_scrollViewCamera.OnFilter(Page.Guests.GuestInfoList.Count, false);

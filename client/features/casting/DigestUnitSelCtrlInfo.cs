@@ -3,7 +3,7 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>The poster: who waits on it, what it asks for, and how long it hangs there.</summary>
+/// <summary>The poster of the show: its figure, its goal, and the time until it closes.</summary>
 public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
 {
     [Authored] DigestUnitSelCtrlChr m_figure = null!;
@@ -36,7 +36,7 @@ public sealed class DigestUnitSelCtrlInfo : CommonAnimatorObject
         }
         m_extra.Active = DigestUnitSelUtil.EmergencyFlag;
         m_emergency.Text = (basic.IsEventOuting ? Dg_Emergency02 : Dg_Emergency).Text();
-        // What stays after its event says when that is.
+        // An outing that stays open after its event shows when the event ends.
         bool stays = basic.IsEventOuting && data.Digest.type == (int)Sys.OutingType.Close;
         m_timeLeft.Active = stays || data.EventInfo.eventCloseDate != null;
         if (stays) m_time.Text = data.EventInfo.eventEndDate is { } end ? SysString.Moment(end) : "";

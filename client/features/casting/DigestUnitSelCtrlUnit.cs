@@ -9,7 +9,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     [Authored]
     public sealed class Skill
     {
-        /// <summary>For both, in units.</summary>
+        /// <summary>The width that name and value share, in units of the interface.</summary>
         const float Room = 252;
 
         public Label name = null!, value = null!;
@@ -37,7 +37,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
     static AppSceneDigest Page => AppSceneDigest.Instance!;
     static DigestData.Info Data => Page.data;
 
-    /// <param name="changed">Whenever another unit is in front, or what it is worth has changed.</param>
+    /// <param name="changed">Runs when another unit is in front, or when the unit's points have changed.</param>
     public IEnumerator OnAwake(Action<GuestInfo> guestChosen, Action changed)
     {
         Object.Active = true;
@@ -70,7 +70,7 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
         ChangeUnitInfo();
     }
 
-    /// <summary>The guest has changed, and with it what all units are worth.</summary>
+    /// <summary>Shows the new guest and recomputes all units, whose points depend on the guest.</summary>
     public void ChangeUnitInfo()
     {
         var guest = Page.Guests.CurrentGuestInfo!;
@@ -118,13 +118,13 @@ public sealed class DigestUnitSelCtrlUnit : CommonAnimatorObject
                 : "–";
     }
 
-    /// <summary>In a duel another boost changes what ad-libs add.</summary>
+    /// <summary>Updates the ad-libs of a duel, whose points depend on the boost.</summary>
     public void SetPtLabelAdlib()
     {
         if (Data.BasicInfo.IsEventEtude) Refresh();
     }
 
-    /// <param name="position">From the left, from 0; the third leads.</param>
+    /// <param name="position">The place in the unit from the left, from 0; the third leads.</param>
     void menberClick(int position)
     {
         m_position = position;

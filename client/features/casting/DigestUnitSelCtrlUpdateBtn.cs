@@ -1,6 +1,6 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>Asks for other guests, and rests a while after that.</summary>
+/// <summary>The button that asks for other guests. It is disabled for a few seconds after each press.</summary>
 public sealed class DigestUnitSelCtrlUpdateBtn : CommonButton
 {
     const float Rest = 5;

@@ -1,11 +1,11 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>Whoever can be asked to play along: friends, other players, and at a camp the card in training.</summary>
+/// <summary>The guests to choose from: friends, other players, and at a camp the card in training.</summary>
 public sealed class DigestUnitSelDataManager(DigestData.Info info)
 {
     public List<GuestInfo> GuestInfoList { get; private set; } = [];
 
-    /// <summary>Stays in the book when the server offers others.</summary>
+    /// <summary>The chosen guest, or null. Stays in the list when the server offers other guests.</summary>
     public GuestInfo? CurrentGuestInfo { get; private set; }
 
     public void SetcurrentGuestInfo(GuestInfo guest)
@@ -37,7 +37,7 @@ public sealed class DigestUnitSelDataManager(DigestData.Info info)
             .ThenByDescending(static guest => guest.lastLogin).ThenBy(static guest => guest.playerId)];
     }
 
-    /// <summary>Everybody lends a card for each attribute.</summary>
+    /// <summary>Reads the card that a player lends; each player lends one for each attribute.</summary>
     GuestInfo Read(FriendListObject one, Sys.DigestGuestType type)
     {
         var card = one.deck_performance![(int)info.BasicInfo.attrType - 1];

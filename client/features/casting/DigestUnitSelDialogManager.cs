@@ -4,7 +4,7 @@ using SkillParamator = Quorel.Data.SysUser.SkillParamator;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>What opens over the casting screen.</summary>
+/// <summary>Opens the dialogs of the casting screen.</summary>
 public static class DigestUnitSelDialogManager
 {
     static Tag TagName => AppSceneDigest.TagName;
@@ -32,7 +32,7 @@ public static class DigestUnitSelDialogManager
         UIDialogManager.Tell(UIDialog.Icon.Info, Dg_Dialog_Title02.Text(), list);
     }
 
-    /// <param name="chosen">Hears who it is when the list has gone.</param>
+    /// <param name="chosen">Gets the chosen guest once the list has closed.</param>
     public static void InAppDialogGuest(Action<GuestInfo> chosen)
     {
         var list = UIDialogManager.Content<DigestUnitSelCtrlGuestSelect>(AppSceneDigest.GuestsPath, TagName);
@@ -40,7 +40,7 @@ public static class DigestUnitSelDialogManager
         UIDialogManager.Tell(UIDialog.Icon.Edit, Dg_Dialog_Title03.Text(), list);
     }
 
-    /// <summary>Says something; it goes on when the player has read it.</summary>
+    /// <summary>Shows a message and runs <paramref name="read"/> when the player has closed it.</summary>
     public static void Tell(string? title, string? text, Action? read = null) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, TagName, read, App.UI.Fore);
 
@@ -49,7 +49,10 @@ public static class DigestUnitSelDialogManager
     public static void InEventStop(string title, string text, Action yes) =>
         Ask(title, text, SysString.Cancel, null, SysString.Yes, yes);
 
-    /// <summary>Another spot waits for its first outing. Is it to be this one all the same?</summary>
+    /// <summary>
+    /// Asks whether to play at the finished spot <paramref name="current"/> although <paramref name="next"/> is
+    /// unfinished.
+    /// </summary>
     public static void InCheckStartAct(int current, int next, Action retire, Action start) =>
         Ask(Dg_Dialog_Title10.Text(),
             Dg_Dialog_Text10.Text(OutingMapUtil.NameIn(Data.BasicInfo.programId, current),

@@ -2,7 +2,9 @@ using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
 
 namespace Quorel.Features.Casting;
 
-/// <summary>First everybody who could be the guest, then the units, the poster and the price.</summary>
+/// <summary>
+/// The page of the casting screen: first the list of guests, then the units, the poster and the boost.
+/// </summary>
 public sealed class DigestUnitSelMain : Component
 {
     [Authored] DigestUnitSelCtrlGuestSelect m_ctrlGuestSelect = null!;
@@ -10,7 +12,7 @@ public sealed class DigestUnitSelMain : Component
     [Authored] DigestUnitSelCtrlUnit m_ctrlUnit = null!;
     [Authored] DigestUnitSelCtrlBtnSet m_ctrlBtnSet = null!;
 
-    /// <summary>How what is seen now leaves.</summary>
+    /// <summary>Moves the visible part of the page out, then runs its argument.</summary>
     Action<Action> m_finishOut = null!;
 
     static AppSceneDigest Page => AppSceneDigest.Instance!;
@@ -38,7 +40,7 @@ public sealed class DigestUnitSelMain : Component
         PageCover.Turn(PageCover.Way.Up, () => Run(OnDigestUnitSelStart()));
     }
 
-    /// <summary>The guests are seen until the units stand.</summary>
+    /// <summary>Builds the units while the list of guests is still visible, then shows them.</summary>
     IEnumerator OnDigestUnitSelStart()
     {
         AppUICollider.On();
@@ -68,7 +70,7 @@ public sealed class DigestUnitSelMain : Component
         m_ctrlUnit.On(() => Page.InSubTutorial(static () => FirstShow.Light(Cursor.FirstStart)), true);
     }
 
-    /// <summary>Another guest was chosen beside the units.</summary>
+    /// <summary>Called when the player chooses another guest beside the units.</summary>
     void unitGuestSelect(DigestData.GuestInfo guest)
     {
         Page.Guests.SetcurrentGuestInfo(guest);

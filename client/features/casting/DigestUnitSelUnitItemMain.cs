@@ -1,9 +1,9 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>Five actors side by side, whoever leads in the middle.</summary>
+/// <summary>The five actors of a unit side by side, with the lead in the middle.</summary>
 public sealed class DigestUnitSelUnitItemMain : Component
 {
-    /// <summary>From left to right.</summary>
+    /// <summary>The places of the card icons, from left to right.</summary>
     [Authored] SceneObject[] m_linkIcon = [];
     UICardIcon[] m_icons = [];
     DigestData.DeckInfo? m_deck;

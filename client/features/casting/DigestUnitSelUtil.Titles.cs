@@ -52,7 +52,7 @@ public static partial class DigestUnitSelUtil
     static bool IsExtra(DigestData.Info data) => EmergencyFlag;
     static bool IsClosing(DigestData.Info data) => data.Digest.type == (int)Sys.OutingType.Close;
 
-    /// <summary>Some texts tell what is won: the event's points, or in a duel claps.</summary>
+    /// <summary>Sets the title bar. Some texts name what is won: the event's points, or claps in a duel.</summary>
     static void Say(DigestData.Info data, Words[] texts)
     {
         string points = SysString.GetEventPointName(data.EventInfo.event_point_name_id);

@@ -8,9 +8,9 @@ namespace Quorel.Features.Casting;
 /// </summary>
 public static partial class DigestUnitSelUtil
 {
-    /// <param name="id">The show, duel or outing, as the program's kind has it.</param>
-    /// <param name="spot_id">Of an outing.</param>
-    /// <returns>Null when it can't be played now, because its time is over.</returns>
+    /// <param name="id">The id of the show, duel or outing, depending on the program's type.</param>
+    /// <param name="spot_id">The spot of an outing, otherwise 0.</param>
+    /// <returns>Null when the show can't be played because it has closed.</returns>
     public static DigestData.Info? Collect(int program_id, int id, int spot_id = 0)
     {
         if (SysMaster.GetProgramObject(program_id) is not { } program) return null;
@@ -114,11 +114,11 @@ public static partial class DigestUnitSelUtil
     public static bool IsEventOuting => Data.BasicInfo.IsEventOuting;
     public static bool IsEventCamp => Data.BasicInfo.IsEventCamp;
 
-    /// <summary>An extra show, which doesn't stay long.</summary>
+    /// <summary>Whether this is an extra show, which is open only for a short time.</summary>
     public static bool EmergencyFlag =>
         Data.Digest.type == (IsEventOuting ? (int)Sys.OutingType.VeryHard : (int)Sys.DigestType.Emergency);
 
-    /// <summary>What the event makes of a card, or null.</summary>
+    /// <summary>The event's bonus for a card; null when the event doesn't favour it.</summary>
     public static MEventBoostCardObject? GetBoostCardInfo(int cardId) =>
         SysMaster.GetBoostCardObject(Data.EventInfo.boostCardList, cardId);
     public static double? GetParameterCoefficient(int cardId) =>

@@ -1,19 +1,23 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>Before a show, a duel or an outing: whom it helps to have together, up to three pairs or groups.</summary>
+/// <summary>
+/// The animation before a show, a duel or an outing that presents up to three link skills of the cast.
+/// </summary>
 public sealed class LinkSkillCutIn : Component
 {
     public const string Path = "Prefab/UI/DigestMain/DigestMain_LinkSkill";
 
-    /// <summary>Seconds from one to the next, and to read them; and units between them.</summary>
+    /// <summary>
+    /// The seconds between two rows, the seconds to read them, and the height of a row in units of the interface.
+    /// </summary>
     const float Step = 0.16f, Reading = 1.5f, Height = 132;
 
     [Authored, Plays("Off", "In", "Out")] Animator m_title = null!;
     [Authored] DigestCLinkSkillPaneMain[] m_panel = [];
     int m_count;
 
-    /// <summary>Null when nobody of the unit is linked.</summary>
-    /// <param name="cards">The five and the guest.</param>
+    /// <summary>Creates the animation; null when the cast has no link skill.</summary>
+    /// <param name="cards">The card ids of the five actors and the guest.</param>
     public static LinkSkillCutIn? Create(DigestData.Info info, int[] cards, Tag tagName)
     {
         if (info.Deck.skillLinlList is not { Count: > 0 } skills) return null;

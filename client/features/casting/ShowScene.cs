@@ -1,6 +1,8 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>A show that was cast before, and settled by the server before it begins.</summary>
+/// <summary>
+/// The base of screens that play a show. The cast is chosen and the server has settled the result before they open.
+/// </summary>
 public abstract class ShowScene<T>(Tag tag, params Texts[] texts) : AppScene<T>(tag, texts) where T : ShowScene<T>
 {
     const string InfoKey = "digestInfo", GuestKey = "guestPlayerInfo";
@@ -8,11 +10,11 @@ public abstract class ShowScene<T>(Tag tag, params Texts[] texts) : AppScene<T>(
     public DigestData.Info Info { get; private set; } = null!;
     public DigestData.GuestInfo Guest { get; private set; } = null!;
 
-    /// <summary>The five of the unit in their order, then the guest.</summary>
+    /// <summary>The card ids of the unit in their order, then the guest's.</summary>
     public int[] CardIds { get; private set; } = [];
     public int[] CharaIds => [.. CardIds.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0)];
 
-    /// <param name="more">What this kind of show is told besides.</param>
+    /// <param name="more">Further arguments for this kind of show.</param>
     protected static void Open(ScreenType screen, DigestData.Info info, DigestData.GuestInfo guest,
         params (string Key, object? Value)[] more) =>
             AppSceneManager.Next(screen, [(InfoKey, info), (GuestKey, guest), .. more]);

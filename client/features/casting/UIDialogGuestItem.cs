@@ -1,6 +1,6 @@
 namespace Quorel.Features.Casting;
 
-/// <summary>Somebody who could be the guest: the card that is lent, its skill, and the posies that it brings.</summary>
+/// <summary>A row of the guest list: the lent card, its skill, and the posies that it brings.</summary>
 public sealed class UIDialogGuestItem : UIScrollViewItem
 {
     [Authored] SceneObject linkIcon = null!;
@@ -13,7 +13,7 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
     [Authored] TouchArea m_ticket = null!;
 
     /// <summary>
-    /// Of numbers as they are, of what an event or a friend makes better, and of what is gone for today.
+    /// The colours of plain numbers, of numbers that an event or a friend raises, and of posies already received today.
     /// </summary>
     [Authored] public Colour m_plain, m_better, m_gone;
     UICardIcon? m_uicardIcon;
@@ -42,7 +42,8 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         if (camp)
             m_campInfo.Text =
                 $"{ApiCommManager.Instance!.DataStoreReader.lowData?.performance?.add_training_card_appear ?? 0}%";
-        // The picture lies on the ticket, and feels fingers for a long tap.
+        // The card's icon covers a part of the row and takes its touches for the long tap, so it gets the row's click,
+        // too.
         var ticket = TouchEvents.Of(m_ticket);
         ticket.Click = AppClickSoundHelper.Get(m_ticket.Object, AppSound.BasicSeCue.Ok).OnClickSound;
         ticket.Click += _ => onClickItem(guest);
@@ -67,10 +68,10 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
         LongTapHelper.Get(icon.col.Object).OnLongTap = () => OpenCard(guest);
     }
 
-    /// <summary>It leaves the list's window, and needs no picture any more.</summary>
+    /// <summary>Stops loading the card's picture when the row scrolls out of the list's window.</summary>
     public void Leave() => m_uicardIcon?.Request?.Abort();
 
-    /// <summary>All about the guest's card.</summary>
+    /// <summary>Opens the details of the guest's card.</summary>
     public static void OpenCard(GuestInfo guest)
     {
         if (guest.guestType == Sys.DigestGuestType.CampMember) DigestUnitSelDialogManager.InAppDialogRewardStatus();
@@ -80,11 +81,11 @@ public sealed class UIDialogGuestItem : UIScrollViewItem
                 [DigestUnitSelUtil.GetSeasonBadgeType(guest.cardId)]);
     }
 
-    /// <summary>The skill that counts when this card leads or is the guest.</summary>
+    /// <summary>The name and level of the skill that a card uses as lead or guest; empty when it has none.</summary>
     public static string SkillOf(int card_id, int level, bool adlib)
     {
         var card = SysMaster.GetCardObject(card_id);
-        // Villagers have none.
+        // Villager cards have no such skill.
         string? name = (adlib ? card?.skill_adlib_id : card?.skill_star_id) is not { } skill ? null
             : adlib ? SysString.GetD_AdlibSkill(SysMaster.GetSkillAdlibObject(skill)?.skill_adlib_name_id ?? 0)
             : SysString.GetD_LeadSkill(SysMaster.GetSkillStarObject(skill)?.skill_star_name_id ?? 0);

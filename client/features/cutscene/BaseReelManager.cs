@@ -6,8 +6,8 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// What a feature derives its manager of sequences from. It brings the host along, and hands it the feature's figures,
-/// objects and tables. Tables that come by their path belong to a tag; one that isn't there adds nothing.
+/// The base of a feature's manager of sequences. Creates the shared <see cref="ReelManager"/> and passes the feature's
+/// figures, objects and tables to it. Tables loaded by path belong to a tag; a missing one adds nothing.
 /// </summary>
 public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseReelManager<T>
 {
@@ -15,18 +15,18 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
 
     protected override void onAwake() => Object.Add<ReelManager>();
 
-    /// <summary>Those on stage. The first is slot 1 of balloons, signs and voices.</summary>
+    /// <summary>Sets the figures on stage. The first one is slot 1 of balloons, signs and voices.</summary>
     public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) =>
         Host.SetSdChrScript(objects, textures);
 
-    /// <summary>Upright windows look at them from nearer on.</summary>
+    /// <summary>Brings the view nearer to the figures in upright windows.</summary>
     public StageView FollowFigures() => Host.FollowFigures();
 
-    /// <summary>Children that sequences may move elsewhere, by their parents.</summary>
+    /// <summary>Sets the objects that sequences may move to other parents, by their own parents.</summary>
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);
     public void ResetParent() => ReelManager.Instance?.Parent.Reset();
 
-    /// <summary>What balloons hang on, and the words of songs.</summary>
+    /// <summary>Sets the object to which balloons and the words of songs are attached.</summary>
     public void SetLinkBalloon(SceneObject link)
     {
         Host.Message.SetLinkBalloon(link);
@@ -39,7 +39,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddSoundData(string path, ReelCueSoundBase table, Tag tagName) =>
         Host.Sound.AddFromPath<ReelSoundAsset>(path, table, tagName);
 
-    /// <param name="rest">So many rows a frame.</param>
+    /// <param name="rest">The number of rows to read in one frame.</param>
     public IEnumerator AddSoundData(string path, ReelCueSoundBase table, int rest, Tag tagName) =>
         Host.Sound.AddFromPath<ReelSoundAsset>(path, table, rest, tagName);
 
@@ -58,7 +58,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddMessageData(string path, Tag tagName) =>
         Host.Message.AddDataFromPath<ReelMessageDataAsset>(path, tagName);
 
-    /// <summary>For another scene on the same page: what was said before is forgotten.</summary>
+    /// <summary>Replaces all messages, for another scene on the same page.</summary>
     public void SetMessageData(string path, Tag tagName) =>
         Host.Message.SetDataFromPath<ReelMessageDataAsset>(path, tagName);
 
@@ -78,7 +78,9 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
     public void AddSongWordsData(ReelSongWordsAsset? rows) => Host.SongWords.AddReelSongWordsFromAsset(rows);
     public void AddSongWordsData(string path, Tag tagName) => Host.SongWords.AddReelSongWordsFromPath(path, tagName);
 
-    /// <summary>The object's sequence, after it has been put under the parent.</summary>
+    /// <summary>
+    /// Puts the object under the parent, if there is one, and returns its sequence; null when it has none.
+    /// </summary>
     public static ReelSequence? GetReelSequence(SceneObject thing, SceneObject? parent)
     {
         if (parent != null) thing.PutUnder(parent);
@@ -87,7 +89,7 @@ public abstract class BaseReelManager<T> : SingletonComponent<T> where T : BaseR
         return null;
     }
 
-    /// <summary>A new copy under the parent.</summary>
+    /// <summary>Creates a copy of the template under the parent.</summary>
     public static SceneObject fSequenceCreateObject(ReelSequence sequence, Template template, SceneObject? parent) =>
         template.Copy(parent, Keep.Nothing);
 }

@@ -4,7 +4,7 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// What all cut-scenes of a feature share while they play: sounds, balloons, signs, labels, what is told, and who is on
+/// The services that all cut-scenes of a feature share: sounds, balloons, signs, labels, narration, and the figures on
 /// stage.
 /// </summary>
 public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : CutsceneHost<T, TCues>
@@ -23,13 +23,13 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     public EmotionIconService EmoIcon { get; private set; } = null!;
     public ShowLabelService ShowLabel { get; private set; } = null!;
 
-    /// <summary>Hears how long the performance is, when it begins.</summary>
+    /// <summary>Called with the length of the performance when it begins.</summary>
     public Action<FPerformanceTimeData>? OnShowTimeSetAction { get; set; }
 
-    /// <summary>Hears how many seconds of the performance have passed.</summary>
+    /// <summary>Called with the seconds of the performance that have passed.</summary>
     public Action<float>? OnShowTimeAction { get; set; }
 
-    /// <summary>Whose texture it is to wear is told with the figures; a slot may stay empty.</summary>
+    /// <summary>Sets the figures on stage and their textures. A slot may be null.</summary>
     public void SetSdChrScript(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null,
         Tag? tagName = null)
     {
@@ -40,12 +40,12 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
         EmoIcon.Init(m_charactorScripts, tagName ?? new("Reel"));
     }
 
-    /// <summary>Upright windows look at those on stage from nearer on.</summary>
+    /// <summary>Brings the view nearer to the figures on stage in upright windows.</summary>
     public StageView FollowFigures() =>
         Object.Get<StageView>() ?? (StageView)Object.Add(new StageView(GetChrSdScript, Message.Speaks));
 
-    /// <summary>Some are going to speak.</summary>
-    /// <param name="slots">From 1.</param>
+    /// <summary>Tells the view which figures are going to speak.</summary>
+    /// <param name="slots">The figures' slots, from 1.</param>
     public void Await(int[] slots) => Object.Get<StageView>()?.Await(slots);
 
     public void SetTextureList(IReadOnlyList<Texture?> textures) => m_texture = textures;
@@ -54,7 +54,7 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
     public void SetPerformanceTime(FPerformanceTimeData data) => OnShowTimeSetAction?.Invoke(data);
     public void UpdatePerformanceTime(float sec) => OnShowTimeAction?.Invoke(sec);
 
-    /// <summary>Gives everything back, once.</summary>
+    /// <summary>Releases all services; further calls do nothing.</summary>
     public void Destroy()
     {
         if (m_released) return;
@@ -80,7 +80,7 @@ public abstract class CutsceneHost<T, TCues> : SingletonComponent<T> where T : C
         Object.Add(sound);
         Object.Add(voice);
         Object.Add(narration);
-        // Whatever isn't shown waits below these.
+        // Each of these services keeps what it doesn't show below an object of its own.
         foreach (var (name, service) in new (string, Component)[] { ("Message", message), ("EmotionIcon", icons),
             ("ShowLabel", labels), ("SongWords", words) })
             new SceneObject($"InGame{form}{name}Cache", Object).Add(service);

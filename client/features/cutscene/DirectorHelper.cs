@@ -16,18 +16,18 @@ public sealed class DirectorHelper : Component
     public TimelineDirector Director => field ??= Object.GetOrAdd<TimelineDirector>();
     public DirectorHelperManager? Master { get; private set; }
 
-    /// <summary>Where it was evaluated last, in seconds.</summary>
+    /// <summary>The time at which the timeline was evaluated last, in seconds.</summary>
     public double VirtualTime { get; private set; }
     public double Time => Director.Time;
 
-    /// <summary>How far a developer has moved the director since, in seconds.</summary>
+    /// <summary>The seconds by which a developer has moved the director since the last evaluation.</summary>
     public double Moved => Time - VirtualTime;
     public double Duration => Director.Duration;
     public double RemainingTime => Duration - Time;
     public bool IsEnd => Time >= Duration;
     public bool IsPlayng => !IsEnd && Time > 0;
 
-    /// <param name="played">Hears whenever it goes on from its beginning.</param>
+    /// <param name="played">Called whenever the timeline starts from its beginning.</param>
     public void Init(DirectorHelperManager master, Action<DirectorHelper> played)
     {
         (Master, onPlay) = (master, played);
@@ -37,7 +37,7 @@ public sealed class DirectorHelper : Component
         Director.IsManual = true;
     }
 
-    /// <summary>Takes the timeline and binds its tracks. Those whose object isn't there keep what they had.</summary>
+    /// <summary>Sets the timeline and binds its tracks. A track whose object doesn't exist keeps its binding.</summary>
     public void Load(TimelineCustomAsset asset)
     {
         Director.Asset = asset;
@@ -71,7 +71,10 @@ public sealed class DirectorHelper : Component
     public void EvaluateFirstFrame() => EvaluateEdge(0);
     public void EvaluateEndFrame() => EvaluateEdge(Duration);
 
-    /// <summary>The timeline's own motion takes the place of animators' states.</summary>
+    /// <summary>
+    /// Enables the animators that the timeline drives. With <paramref name="isRemove"/> they lose their states, so that
+    /// only the timeline moves them.
+    /// </summary>
     public void RemoveAnimatorController(bool isRemove)
     {
         for (int i = 0; i < (Director.Asset?.Tracks.Length ?? 0); i++)

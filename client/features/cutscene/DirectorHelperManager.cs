@@ -3,8 +3,8 @@ using Quorel.Engine.Timelines;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// Plays timelines on one clock, whose time is real: its own one after another, those of managers below it side by
-/// side. Only the topmost manager, which was told to play, has a clock.
+/// Plays timelines on one clock in real time: its own ones one after another, those of its child managers side by side.
+/// Only the topmost manager, which was told to play, has a clock.
 /// </summary>
 public sealed class DirectorHelperManager : Component
 {
@@ -19,22 +19,22 @@ public sealed class DirectorHelperManager : Component
     double m_prevTimerSec, m_speedSaveData = 1;
     bool m_isRoop, m_sentAway;
 
-    /// <summary>The time at which it has ended. Whoever plays it again and hasn't set another begins anew.</summary>
+    /// <summary>The time at which playing has ended. Unless another time is set, the next play begins at 0.</summary>
     double m_endedAt;
 
-    /// <summary>In seconds. Whoever sets it before playing begins there.</summary>
+    /// <summary>The current time in seconds. Set before playing, it is where playing begins.</summary>
     public double VirtualTime { get; set; }
     public double Speed { get; private set; } = 1;
 
-    /// <summary>In whole milliseconds.</summary>
+    /// <summary>The clock's time in seconds, rounded down to milliseconds.</summary>
     public double TimerSec => Math.Floor(m_stopwatch.Seconds * 1000) / 1000;
 
-    /// <summary>Also before it was played, and after its end.</summary>
+    /// <summary>Whether the manager isn't playing: paused, not started yet, or ended.</summary>
     public bool IsPause => m_proc?.Func == null;
     public bool isMaster => m_proc != null;
     public int CountDirector => m_directors.Count;
 
-    /// <summary>That of its own in which the time lies, and its place from 1.</summary>
+    /// <summary>The manager's own timeline that plays now; <see cref="CurrentIndex"/> is its place, from 1.</summary>
     public DirectorHelper? CurrentDirector { get; private set; }
     public int CurrentIndex { get; private set; }
 
@@ -45,7 +45,7 @@ public sealed class DirectorHelperManager : Component
         return made.Add<DirectorHelperManager>();
     }
 
-    /// <summary>Null when there is no timeline of that path.</summary>
+    /// <summary>Creates a helper for the timeline at the path; null when there is none.</summary>
     public static DirectorHelper? Create(string path_asset, SceneObject parent, Tag tagName) =>
         AppResourceManager.Load<TimelineCustomAsset>(path_asset, tagName) is { } asset
             ? Create(asset, parent, tagName)
@@ -89,8 +89,8 @@ public sealed class DirectorHelperManager : Component
         Math.Max(m_managers.Select(static manager => manager.GetDuration()).DefaultIfEmpty().Max(),
             m_directors.Sum(static director => director.Duration));
 
-    /// <param name="onPause">Hears when the whole game goes away or comes back; without it the clock stands in
-    /// between.</param>
+    /// <param name="onPause">Called with true when the game goes to the background and with false when it comes back;
+    /// without it the clock stops in between.</param>
     public void Play(Action? onFinish = null, Action<bool>? onPause = null) => Play(new(), onFinish, onPause);
 
     public void Play(Watch stopWatch, Action? onFinish, Action<bool>? onPause)
@@ -99,7 +99,7 @@ public sealed class DirectorHelperManager : Component
         Begin(stopWatch, onFinish, onPause);
     }
 
-    /// <summary>Begins again whenever it has ended.</summary>
+    /// <summary>Plays everything again and again.</summary>
     public void PlayRoop(Action<bool>? onPause = null)
     {
         m_isRoop = true;
@@ -127,7 +127,7 @@ public sealed class DirectorHelperManager : Component
         SetSpeed(m_speedSaveData);
     }
 
-    /// <summary>While it is paused, that of the time after.</summary>
+    /// <summary>Sets the speed. While the manager is paused, the speed counts from the next resume.</summary>
     public void SetSpeed(double speed)
     {
         Speed = m_speedSaveData = speed;
@@ -147,7 +147,7 @@ public sealed class DirectorHelperManager : Component
     public void ReStartDirector() =>
         OnChangeSeekBar(-getCurrentDirectors().Select(static director => director.Time).DefaultIfEmpty().Min());
 
-    /// <summary>Shows the end of everything, and ends.</summary>
+    /// <summary>Shows the last frame of all timelines, and ends.</summary>
     public void EvaluateEndFrame()
     {
         ShowEnd();
@@ -167,7 +167,7 @@ public sealed class DirectorHelperManager : Component
         }
         else if (!away && m_sentAway)
         {
-            // What the game itself had paused stays so.
+            // A pause that the game itself had made stays.
             m_sentAway = false;
             Resume();
         }
@@ -190,7 +190,7 @@ public sealed class DirectorHelperManager : Component
         foreach (var director in m_directors) director.Init(master, onChangeDirector);
     }
 
-    /// <summary>For patches, which hear here that one of its own begins.</summary>
+    /// <summary>Called when one of the manager's own timelines begins. Patches replace this method.</summary>
     void onChangeDirector(DirectorHelper director) { }
 
     void onUpdate()
@@ -211,14 +211,14 @@ public sealed class DirectorHelperManager : Component
         End();
     }
 
-    /// <summary>Whoever moves one of the directors that play takes all others along.</summary>
+    /// <summary>The seconds by which a developer has moved a playing director; all other directors follow it.</summary>
     double Moved()
     {
         foreach (var manager in m_managers) if (manager.Moved() is var moved and not 0) return moved;
         return CurrentDirector?.Moved ?? 0;
     }
 
-    /// <returns>The time lies past the end of everything.</returns>
+    /// <returns>Whether the time lies past the end of all timelines.</returns>
     bool Evaluate(double virtualTime) => evaluateManager(virtualTime) & evaluateDirector(virtualTime);
 
     bool evaluateManager(double virtualTime)
@@ -228,7 +228,9 @@ public sealed class DirectorHelperManager : Component
         return finished;
     }
 
-    /// <summary>Those after the current one stand at their beginning, and those before it at their end.</summary>
+    /// <summary>
+    /// Evaluates the timeline in which the time lies. Later ones are set to their beginning, earlier ones to their end.
+    /// </summary>
     bool evaluateDirector(double virtualTime)
     {
         int current = 0;

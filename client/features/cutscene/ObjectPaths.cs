@@ -2,7 +2,9 @@ namespace Quorel.Features.Cutscene;
 
 static class ObjectPaths
 {
-    /// <summary>A reference and its path, each found by the other, so that one of them survives being saved.</summary>
+    /// <summary>
+    /// Completes an object reference and its path from one another, so that one of them is enough after saving.
+    /// </summary>
     public static (SceneObject? Thing, string Path) Join(SceneObject? thing, string path) =>
         thing.IsLive()
             ? (thing, ReelManager.GetTransformPath(thing))

@@ -5,15 +5,16 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// Plays a list of steps, for developers, with the voices of the first six. Tables that it has not are passed over.
+/// Plays a list of sequences one after another, for developers, with the voices of the first six characters. Missing
+/// tables are ignored.
 /// </summary>
 public abstract class ReelListManager<T> : BaseReelManager<T> where T : ReelListManager<T>
 {
-    /// <summary>A step of the list, which may be left out.</summary>
+    /// <summary>A step of the list. Steps without <paramref name="m_play"/> are skipped.</summary>
     public sealed record SequenceInfo(string m_comment, bool m_play, ReelSequence? m_mainSequence,
         params ReelSequence[] m_subSequenceList);
 
-    /// <summary>Whose voices are heard.</summary>
+    /// <summary>The characters whose voices are heard.</summary>
     static readonly int[] s_charaIds = [1, 2, 3, 4, 5, 6];
 
     public ReelEmoIconAsset? m_emoIconFile;

@@ -5,7 +5,7 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Cutscene;
 
 /// <summary>
-/// As <see cref="BaseReelManager{T}"/>, for timelines. Everything belongs to one tag, which is named first.
+/// The same as <see cref="BaseReelManager{T}"/>, for timelines. All tables belong to one tag, which must be set first.
 /// </summary>
 public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : TimelineBaseManager<T>
 {
@@ -19,7 +19,7 @@ public abstract class TimelineBaseManager<T> : SingletonComponent<T> where T : T
     public void SetSdChrObject(IReadOnlyList<SceneObject?> objects, IReadOnlyList<Texture?>? textures = null) =>
         Host.SetSdChrScript(objects, textures, m_tagName);
 
-    /// <summary>Upright windows look at them from nearer on.</summary>
+    /// <summary>Brings the view nearer to the figures in upright windows.</summary>
     public StageView FollowFigures() => Host.FollowFigures();
 
     public void SetParentObjs(IReadOnlyDictionary<SceneObject, List<SceneObject>?> map) => Host.Parent.Create(map);

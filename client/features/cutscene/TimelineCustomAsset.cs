@@ -3,7 +3,7 @@ using Quorel.Engine.Timelines;
 
 namespace Quorel.Features.Cutscene;
 
-/// <summary>A timeline that knows what each of its tracks drives, by its path.</summary>
+/// <summary>A timeline that stores for each of its tracks the path of the object that the track drives.</summary>
 public sealed class TimelineCustomAsset : TimelineAsset
 {
     public List<string> m_paths { get; set; } = [];

@@ -2,10 +2,9 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene;
 
-/// <summary>The host of timelines.</summary>
+/// <summary>The services that all timelines share while they play.</summary>
 public sealed class TimelineManager : CutsceneHost<TimelineManager, TimelineCueBaseManager>
 {
-    /// <summary>What is sung.</summary>
     public TimelineSongWordsManager SongWords { get; } = new();
 
     protected override void onAwake() =>

@@ -3,10 +3,12 @@ namespace Quorel.Features.Departures;
 /// <summary>A play in the wheel: a poster, small at the sides and large in the middle.</summary>
 public class ActingActItem : Component
 {
-    /// <summary>Half way between two places a card changes its form.</summary>
+    /// <summary>
+    /// The distance from the middle, in places, at which a poster changes between its large and its small form.
+    /// </summary>
     const float Change = 0.5f;
 
-    /// <summary>What both forms show.</summary>
+    /// <summary>The parts that the small and the large form of a poster both have.</summary>
     [Authored]
     public sealed class Item
     {
@@ -21,13 +23,13 @@ public class ActingActItem : Component
     [Authored] TouchArea m_card = null!;
     [Authored] Panel m_panel = null!;
 
-    /// <summary>Lies over cards at the sides, the darker the further away.</summary>
+    /// <summary>The shade over posters at the sides, darker the further away they are.</summary>
     [Authored] Sprite m_shade = null!;
 
     public int ProgramID { get; private set; }
     public TouchArea Card => m_card;
 
-    /// <summary>It has another weekday.</summary>
+    /// <summary>Whether the play is closed because it belongs to another weekday.</summary>
     public bool IsClosed => !ActingUtil.IsProgram(ProgramID);
 
     public void Init(int program_id, Action<ActingActItem> pressed)
@@ -54,8 +56,8 @@ public class ActingActItem : Component
     protected virtual void Fill() { }
 
     /// <summary>
-    /// The day of a weekday play, the spots of an outing, and else how its show stands. After an event there is still
-    /// the whole evening, if it has one.
+    /// The second line of the poster: the day of a weekday play, the open spots of an outing, and otherwise the state
+    /// of its show. After an event only the whole evening is left, if the play has one.
     /// </summary>
     string SecondLine(uint week_bit)
     {
@@ -75,8 +77,8 @@ public class ActingActItem : Component
 
     public void HideNew() => m_small.isNew.Active = m_large.isNew.Active = false;
 
-    /// <param name="far">Places from the middle.</param>
-    /// <param name="size">What is left of it where it goes behind the others.</param>
+    /// <param name="far">The distance from the middle, in places.</param>
+    /// <param name="size">A factor for the size, below 1 where the poster vanishes at the back of the wheel.</param>
     public void Stand(float far, float size)
     {
         bool large = far < Change;
@@ -89,7 +91,7 @@ public class ActingActItem : Component
     }
 }
 
-/// <summary>An everyday play, or one of most events: how far the player has come in it.</summary>
+/// <summary>The poster of an everyday play or of most events, with the player's progress.</summary>
 public sealed class ActingActSelectItem : ActingActItem
 {
     [Authored] Label m_crowns = null!, m_flowers = null!, m_outing = null!;
@@ -106,7 +108,7 @@ public sealed class ActingActSelectItem : ActingActItem
     }
 }
 
-/// <summary>A vote, which may have lessons of the day beside its others.</summary>
+/// <summary>The poster of a vote, which may have daily lessons beside the normal ones.</summary>
 public sealed class ActingActSelectItem2 : ActingActItem
 {
     /// <summary>How far the player has come in lessons of one kind.</summary>
@@ -127,7 +129,7 @@ public sealed class ActingActSelectItem2 : ActingActItem
             .Exists(static lesson => ActingUtil.TypeOf(lesson) == ActingUtil.LessonType.Daily);
         var today = ActingUtil.GetMasterLessonList(ProgramID, ActingUtil.LessonType.Daily);
         m_normal.isNew.Active = false;
-        // New until the player has looked in since it began.
+        // Daily lessons are new until the player has entered the play since they began.
         string? visit = SysUser.GetProgramObject(ProgramID)?.last_program_access_date;
         m_daily.isNew.Active = today.Exists(lesson => string.IsNullOrEmpty(visit)
             || !string.IsNullOrEmpty(lesson.op_date)

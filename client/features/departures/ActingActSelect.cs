@@ -5,12 +5,12 @@ namespace Quorel.Features.Departures;
 /// <summary>The plays, in a wheel for each tab.</summary>
 public sealed class ActingActSelect : CommonAnimatorObject
 {
-    /// <summary>In the tabs' order.</summary>
+    /// <summary>The wheels, in the order of the tabs.</summary>
     [Authored] ActingActSelectWindow[] m_window = [];
 
     public TabType CurrentTab { get; set; }
 
-    /// <param name="onScaling">Hears which play stands in the middle, or 0.</param>
+    /// <param name="onScaling">Called with the play in the middle, or with null when there is none.</param>
     public void OnAwake(Action<int?> onScaling, Action<int> onClickItem)
     {
         foreach (var window in m_window) window.OnAwake(onScaling, onClickItem);
@@ -39,7 +39,7 @@ public sealed class ActingActSelect : CommonAnimatorObject
     public void ShowNewest() => Window(TabType.Main).ShowNewest();
     public void Reverse(TabType tab) => Window(tab).Reverse();
 
-    /// <summary>Turns the play's wheel to it.</summary>
+    /// <summary>Turns the wheel to the play.</summary>
     public void ResetPos(int program_id) =>
         Window(ActingUtil.GetTabType(ActingUtil.TypeOf(program_id))).Show(program_id);
 

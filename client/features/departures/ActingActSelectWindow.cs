@@ -6,16 +6,17 @@ namespace Quorel.Features.Departures;
 public sealed class ActingActSelectWindow : Component
 {
     /// <summary>
-    /// How far the first neighbour stands from the middle, and every further one from the one before.
+    /// The distance from the middle to the first neighbour, and from each neighbour to the next, in units of the
+    /// interface.
     /// </summary>
     const float First = 266, Further = 198;
 
-    /// <summary>Plays that are further away aren't seen.</summary>
+    /// <summary>The distance from the middle, in places, beyond which plays are hidden.</summary>
     const float Sight = 2.6f;
 
     [Authored] CarouselFrame m_wheel = null!;
 
-    /// <summary>Says why there is nothing.</summary>
+    /// <summary>Tells why the tab has no plays.</summary>
     [Authored] Label m_blankText = null!;
 
     List<ActingActItem> m_items = [], m_shown = [];
@@ -33,7 +34,7 @@ public sealed class ActingActSelectWindow : Component
     void Stand(SceneObject item, float way)
     {
         float far = MathF.Abs(way);
-        // At the back of the ring cards change sides, unseen.
+        // At the back of the wheel posters change sides; they shrink to nothing there, so that this isn't seen.
         float behind = m_shown.Count > 2 ? Math.Clamp((m_shown.Count / 2f - far) * 3, 0, 1) : 1;
         item.Active = far < Sight && behind > 0;
         if (!item.Active) return;
@@ -52,7 +53,7 @@ public sealed class ActingActSelectWindow : Component
             TabType.Event => Ac_BlankText02,
             _ => Ac_BlankText03,
         }).Text();
-        // What can be played today comes first to the eye.
+        // The wheel begins with a play that is open today.
         Fill(m_items, tab switch
         {
             TabType.Week => m_items.Find(static item => !item.IsClosed),
@@ -82,10 +83,10 @@ public sealed class ActingActSelectWindow : Component
         TellMiddle();
     }
 
-    /// <summary>Which play stands in the middle, also for whoever has heard of another tab's since.</summary>
+    /// <summary>Reports the play in the middle again, since another tab may have reported its own meanwhile.</summary>
     public void TellMiddle() => onScaling(m_shown.Count == 0 ? null : m_shown[m_wheel.Ring.Page].ProgramID);
 
-    /// <summary>The middle one is chosen; others come to the middle.</summary>
+    /// <summary>Chooses the play if it is in the middle; otherwise turns the wheel to it.</summary>
     void Press(ActingActItem item)
     {
         int way = m_shown.IndexOf(item) - m_wheel.Ring.Page;

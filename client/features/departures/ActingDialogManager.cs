@@ -3,7 +3,7 @@ using Words = Quorel.Text.FixedStringAppStringActing.ID;
 
 namespace Quorel.Features.Departures;
 
-/// <summary>What the board has to say.</summary>
+/// <summary>Opens the dialogs of the departures board.</summary>
 public static class ActingDialogManager
 {
     static Tag TagName => AppSceneActing.TagName;
@@ -11,7 +11,10 @@ public static class ActingDialogManager
     public static void InClosedLesson() => Tell(Ac_Dialog_Title05, Ac_Dialog_Text05);
     public static void InEndEventDialog() => Tell(Ac_Dialog_Title03, Ac_Dialog_Text03);
 
-    /// <summary>What was being cast for has ended meanwhile: an event, a daily lesson, or a lesson's weekday.</summary>
+    /// <summary>
+    /// Tells the player that the lesson being cast has closed meanwhile: its event, its own time or its weekday is
+    /// over.
+    /// </summary>
     public static void InLateLesson(int program_id, int lesson_id, Action then)
     {
         var (title, text) = SysMaster.GetEventObject(program_id) is { } one && SysMaster.HasEnded(one)
@@ -40,7 +43,7 @@ public static class ActingDialogManager
         dialog.In(program_id, lesson_id);
     }
 
-    /// <summary>The page of an event's daily lessons.</summary>
+    /// <summary>Opens the web page with an event's daily lessons.</summary>
     public static void InWebViewLessonSchedule(int event_id)
     {
         var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote,
@@ -49,7 +52,7 @@ public static class ActingDialogManager
         page.InOnce();
     }
 
-    /// <param name="finish">Hears the choice after OK.</param>
+    /// <param name="finish">Called with the chosen filters after OK.</param>
     public static void InFilterDialog(Action<List<Enum>> finish)
     {
         var dialog = UIDialogManager.CreateFilterScroll(UIDialog.Window.Large, Ac_Dialog_Title06.Text(),

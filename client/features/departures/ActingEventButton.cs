@@ -6,7 +6,8 @@ namespace Quorel.Features.Departures;
 public sealed class ActingEventButton : CommonButton
 {
     /// <summary>
-    /// An event's own play leads to it. A small event that runs beside the others is on all the rest.
+    /// The event to which a play's button leads: the play's own event, otherwise a small event that runs beside the
+    /// others. Null when there is neither.
     /// </summary>
     public static MEventObject? EventOf(int program_id) =>
         SysMaster.GetEventObject(program_id)

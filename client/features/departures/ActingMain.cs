@@ -4,7 +4,8 @@ using TabType = Quorel.Features.Departures.ActingUtil.TabType;
 namespace Quorel.Features.Departures;
 
 /// <summary>
-/// The board shows either its plays, a page for each tab, or one play with all that can be done there.
+/// The page of the departures board. It shows either the plays, with a wheel for each tab, or one play with its lessons
+/// and shows.
 /// </summary>
 public sealed partial class ActingMain : AutoHierarchy
 {
@@ -28,10 +29,10 @@ public sealed partial class ActingMain : AutoHierarchy
         m_sortButton.Object.Active = m_tab.Object.Active = false;
     }
 
-    /// <param name="lesson_id">Is brought into view.</param>
+    /// <param name="lesson_id">The lesson that is scrolled into view, or 0.</param>
     public void OnStart(int? program_id, int lesson_id, TabType tab)
     {
-        // What the player filtered away must be there when he comes back to it.
+        // A play that the filter hides must be visible when the player comes back to it.
         if (program_id is { } wanted && tab == TabType.Main
             && !ActingUtil.GetProgramIds_inMainWindow().Contains(wanted))
             ActingUtil.DeleteGlobalData();
@@ -81,7 +82,8 @@ public sealed partial class ActingMain : AutoHierarchy
             menu.AddDelegate(BackToBoard);
         }
         AppSceneActing.AddBack(program_id);
-        // A mission or a banner may have led past the board, where a press notes it. The guide has its own requests.
+        // A press on the board marks a play as seen; a mission or a banner may have led past the board. The tutorial
+        // sends requests of its own.
         if (SysUser.TutorialClear && ActingUtil.IsCalling(program_id))
             ActingUtil.RequestSelectProgram(program_id, static _ => StaticMenu.Instance?.FooterBadgeCheckActing());
         ActingUtil.SetTitleModeSelect(program_id);
@@ -96,7 +98,7 @@ public sealed partial class ActingMain : AutoHierarchy
         });
     }
 
-    /// <summary>Whoever is led to his first shift leaves for it here.</summary>
+    /// <summary>Leaves the board. During the tutorial this is also the step that leads to the first shift.</summary>
     void LeaveLed(Action next)
     {
         if (AppSceneActing.IsLedToWork)
@@ -109,7 +111,7 @@ public sealed partial class ActingMain : AutoHierarchy
         EndScreen(next);
     }
 
-    /// <summary>Everything leaves, and then it goes on.</summary>
+    /// <summary>Moves the page out, then runs <paramref name="finish"/>.</summary>
     public void EndScreen(Action finish)
     {
         PageCover.Keep();
@@ -165,7 +167,9 @@ public sealed partial class ActingMain : AutoHierarchy
         Page.Explain(tab);
     }
 
-    /// <summary>Once for each visit: order and filter are those that the player chose last.</summary>
+    /// <summary>
+    /// Sets up the sort buttons, once for each visit, with the order and the filter that the player chose last.
+    /// </summary>
     void SetUpSorting()
     {
         if (m_sortInited) return;
@@ -178,7 +182,7 @@ public sealed partial class ActingMain : AutoHierarchy
         });
         m_sortButton.SetArrow(ActingUtil.GetArrowType());
         onFilter(ActingUtil.GetFilterEnumList());
-        // Only the tour begins with the first play.
+        // The wheel begins with the newest play, except on the tour, which starts with the first one.
         if (AppUser.Instance is not { IsReview: true }) m_actSelect.ShowNewest();
     }
 
@@ -191,10 +195,10 @@ public sealed partial class ActingMain : AutoHierarchy
     }
 }
 
-/// <summary>Plays, this week, events.</summary>
+/// <summary>The tabs of the board: plays, this week's plays, events.</summary>
 public sealed class ActingTab : CommonTab
 {
-    /// <param name="onTabClick">Isn't told of the lit tab.</param>
+    /// <param name="onTabClick">Called for every pressed tab except the selected one.</param>
     public void OnAwake(Action<TabType, CommonTabButton.State> onTabClick)
     {
         if (ActingUtil.IsEventClosed || ActingUtil.IsRookie) SetGreyedOut((int)TabType.Event, true);
@@ -209,7 +213,7 @@ public sealed class ActingTab : CommonTab
     public void In(TabType tab)
     {
         SelectOneButton((int)tab);
-        // The mark on the way here may be for any of them.
+        // Every tab counts its new plays, since the badge that led the player here doesn't say which tab has them.
         foreach (var one in Enum.GetValues<TabType>())
         {
             int news = ActingUtil.GetProgramIds(one).Count(ActingUtil.IsCalling);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Departures;
 
-/// <summary>One play: its poster, its lessons, and the ways on stage that it has.</summary>
+/// <summary>The page of one play: its poster, its lessons, and the buttons for its shows.</summary>
 public sealed class ActingModeSelect : CommonAnimatorObject
 {
     [Authored] ActingFlyer m_flyer = null!;
@@ -11,7 +11,10 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     [Authored] CommonCamScrollView m_camScrollView = null!;
     [Authored] ActingModeSelectUnder m_under = null!;
 
-    /// <summary>The list keeps it, and reads it again whenever it is filled.</summary>
+    /// <summary>
+    /// The rows of the list: packed numbers of play and lesson. The list view keeps this object and reads it whenever
+    /// it is filled.
+    /// </summary>
     readonly List<int> m_packing_ids = [];
 
     public void OnAwake()
@@ -21,7 +24,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
         Object.Active = false;
     }
 
-    /// <param name="lesson_id">Is brought into view.</param>
+    /// <param name="lesson_id">The lesson that is scrolled into view, or null.</param>
     public void In(int program_id, int? lesson_id, Action? finish)
     {
         Object.Active = true;
@@ -43,7 +46,7 @@ public sealed class ActingModeSelect : CommonAnimatorObject
     void ListLessons(int program_id, int? lesson_id)
     {
         m_packing_ids.Clear();
-        // New players find the lesson that they are led to, whichever play they open.
+        // During the tutorial every play has only the lesson to which the player is led.
         if (SysUser.TutorialClear)
             m_packing_ids.AddRange(ActingUtil.GetSortedLessonList(program_id)
                 .Select(lesson => ActingUtil.Packing_ids(program_id, lesson)));

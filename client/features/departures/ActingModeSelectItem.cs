@@ -28,7 +28,7 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
             tagName ?? AppSceneActing.TagName);
         m_classIcon.Name = ActingUtil.IconOf(TeamOf(lesson));
         m_title.Text = SysString.GetD_Lesson(lesson.lesson_name_id) ?? "";
-        // The very first one is no part of the play's progress, and doesn't come again.
+        // The tutorial's lesson is played only once and doesn't count for the play's progress.
         bool once = (program_id, lesson_id) == (Sys.Tutorial_program_id, Sys.Tutorial_lesson_id);
         m_kind.Text = once ? Ac_Once.Text() : (daily ? Common.DayLesson : Common.Lesson).Text();
         m_lpNum.Text = lesson.need_lp.ToString();
@@ -47,7 +47,8 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
     }
 
     /// <summary>
-    /// Leads to the lesson's preparation. One that was left open is gone on with, or has to be given up first.
+    /// Opens the lesson's preparation. A lesson that was left open is resumed instead; if it is another one, the player
+    /// is asked about that first.
     /// </summary>
     static void onClickModeSelect(int program_id, int lesson_id)
     {
@@ -65,13 +66,16 @@ public sealed class ActingModeSelectItem : CommonCamScrollViewItem
         void Prepare() => AppSceneActing.Next_LessonUnitSel(program_id, lesson_id);
     }
 
-    /// <summary>The hundreds of a picture's number tell its kind.</summary>
+    /// <summary>
+    /// The troupe of the lesson's teacher. The last two digits of a picture's number are the character, the hundreds
+    /// the kind.
+    /// </summary>
     static int TeamOf(MProgramLessonObject lesson) =>
         lesson.pre_filename1 is { } who
             ? SysMaster.GetCharaObject(who % 100)?.team_type ?? 0
             : SysMaster.GetProgramLessonSpotObject(lesson.program_id, lesson.lesson_id)?.tmp_team_type ?? 0;
 
-    /// <summary>Whoever teaches; on an outing the first who waits at the spot.</summary>
+    /// <summary>The picture of the lesson's teacher; on an outing, that of the first character at the spot.</summary>
     public static string PictureOf(MProgramLessonObject lesson) =>
         lesson.pre_filename1 is { } who
             ? SysPath.GetCardIcon(who, lesson.post_filename1 ?? 0)

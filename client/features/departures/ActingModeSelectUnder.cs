@@ -4,7 +4,7 @@ using PopType = Quorel.Features.Departures.ActingUtil.PopType;
 namespace Quorel.Features.Departures;
 
 /// <summary>
-/// The ways on stage below a play's lessons: its whole evening, its show, its duel, and when its daily lessons are.
+/// The buttons below a play's lessons: its whole evening, its show, its duel, and the schedule of its daily lessons.
 /// </summary>
 public sealed class ActingModeSelectUnder : AutoHierarchy
 {
@@ -56,7 +56,7 @@ public sealed class ActingModeSelectUnder : AutoHierarchy
     }
 }
 
-/// <summary>A way on stage, with a ribbon that says whether it's open.</summary>
+/// <summary>A button for a play's show or duel, with a ribbon that says whether it is open.</summary>
 public sealed class ActingModeSelectButton : CommonButton
 {
     public const float Margins = 44;

@@ -25,17 +25,18 @@ public static partial class ActingUtil
     static bool IsEarly(MProgramLessonObject lesson) =>
         !string.IsNullOrEmpty(lesson.op_date) && SysRequest.StringToDate(lesson.op_date) > SysRequest.LastRequestDate();
 
-    /// <summary>Those that haven't ended.</summary>
+    /// <summary>The play's lessons of this type that are open now.</summary>
     public static List<MProgramLessonObject> GetMasterLessonList(int program_id, LessonType type) =>
         SysMaster.GetProgramLessonObjectList(program_id)
             .FindAll(lesson => TypeOf(lesson) == type && !IsOver(lesson) && !IsEarly(lesson));
 
     /// <summary>
-    /// As the play's page lists them: what was left open, what ends soon, what is to be done, and last what is done.
+    /// The lessons in the order of the play's page: first the one that was left open, then the unfinished ones, last
+    /// the finished ones. Daily lessons come before normal ones, and those that end soon come first.
     /// </summary>
     public static List<int> GetSortedLessonList(int program_id)
     {
-        // Whoever hasn't chosen an event to play again has no lessons there.
+        // An encore has no lessons until the player has chosen which event to play again.
         if (SysMaster.GetEventObject(program_id) is { } one && Sys.IsRevivalEvent(one.event_type)
             && SysUser.Instance.u_event_revival_select is not { selected_flag: 1 }) return [];
         var waiting = ContinueObject;

@@ -4,17 +4,17 @@ using Quorel.Features.Theater.Casting;
 
 namespace Quorel.Features.Departures;
 
-// Ways from the board to what happens on stage.
+// Opens the screens to which the departures board leads.
 public static partial class ActingUtil
 {
-    /// <summary>The way back leads to this lesson's row.</summary>
+    /// <summary>Opens the lesson's preparation. The way back from there leads to the lesson's row.</summary>
     public static void Next_Acting_Lesson_Top(int program_id, int lesson_id)
     {
         AppSceneActing.CommonAddBack(program_id, lesson_id);
         AppSceneLessonUnitSel.Open(program_id, lesson_id);
     }
 
-    /// <summary>Back into the lesson that was left open.</summary>
+    /// <summary>Returns to the lesson that was left open.</summary>
     public static void Next_Acting_Lesson_Game()
     {
         if (ContinueObject is { } waiting) AppSceneLesson.Open(waiting.Program, waiting.Lesson, resumed: true);
@@ -23,12 +23,12 @@ public static partial class ActingUtil
     public static void Next_Acting_Performance_Top(int program_id) =>
         AppScenePerformanceUnitSel.Open(program_id, SysMaster.GetProgramTheaterObject_01(program_id)?.theater_id ?? 0);
 
-    /// <summary>Casts a show of the play.</summary>
+    /// <summary>Opens the casting screen for a show of the play.</summary>
     public static void Next_Acting_Digest_Top(int program_id, int performance_id) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id),
             (AppSceneDigest.Key_performance_id, performance_id));
 
-    /// <summary>Casts its duel.</summary>
+    /// <summary>Opens the casting screen for a duel of the play.</summary>
     public static void Next_Acting_Etude_Top(int program_id, int etude_id) =>
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, (AppSceneDigest.Key_program_id, program_id),
             (AppSceneDigest.Key_etude_id, etude_id));

@@ -34,7 +34,7 @@ public static partial class ActingUtil
             Sys.ProgramType.Etude => [Ac_Title05, Ac_Title10_FlowText01, Ac_Title10_FlowText02, Ac_Title10_FlowText03],
             Sys.ProgramType.EventVote => [Ac_Title05, first, second, Ac_Title05_FlowText04],
             Sys.ProgramType.EventCamp => [Ac_Title05, first, second, Ac_Title05_FlowText05],
-            // What lessons bring is known when an encore is chosen.
+            // What an encore's lessons bring is known only when the player has chosen the event.
             Sys.ProgramType.EventRevival when SysUser.EventOf(program_id) == null =>
                 [Ac_Title05, Ac_Title04_FlowText01, Ac_Title04_FlowText03],
             Sys.ProgramType.EventRevival => [Ac_Title05, first, second],
@@ -53,8 +53,8 @@ public static partial class ActingUtil
     }
 
     /// <summary>
-    /// How a play's show, duel or outing stands. An encore's shows wait until its page knows where they start; when
-    /// it's done, its lessons may still open one.
+    /// The text about a play's show, duel or outing. An encore has no shows before the player has chosen their first
+    /// level; when it is finished, its lessons may still open one.
     /// </summary>
     public static string Say(int program_id) =>
         TypeOf(program_id) != Sys.ProgramType.EventRevival || IsOver(program_id) ? Say(GetPopType(program_id))

@@ -3,20 +3,21 @@ using ArrowType = Quorel.Ui.Widgets.CommonSortButtonSet.ArrowType;
 namespace Quorel.Features.Departures;
 
 /// <summary>
-/// What the board of departures asks about plays: where they stand, whether they are open, and what waits in them.
+/// Answers the departures board's questions about plays: on which tab they are, whether they are open, and which shows
+/// and lessons they have.
 /// </summary>
 public static partial class ActingUtil
 {
     public enum TabType { Main, Week, Event }
 
-    /// <summary>What a play's show or duel has to say.</summary>
+    /// <summary>The state of a play's show, duel or outing, as the play's sign tells it.</summary>
     public enum PopType
     {
         OpenDigest = 1, OpenEventDigest, OpenEmergencyDigest, DigestByClearLesson, DigestByRandomLesson, OpenBattle,
         OpenOutingAct, CloseOutingAct, Hide,
     }
 
-    /// <summary>Events open with the reward for the first nine missions.</summary>
+    /// <summary>The beginners' mission whose reward unlocks events: it asks for the first nine missions.</summary>
     public const int TaskRookieClearId = 10;
 
     public const string KEY_FILTER_STATE = "ACTING_KEY_FILTER_STATE", KEY_SORT_STATE = "ACTING_KEY_SORT_STATE";
@@ -47,23 +48,23 @@ public static partial class ActingUtil
 
     public static bool IsEventClosed => GetProgramIds(TabType.Event).Count == 0;
 
-    /// <summary>Too new for events.</summary>
+    /// <summary>Whether the player is still too new for events.</summary>
     public static bool IsRookie => SysUser.GetTaskRookieObject(TaskRookieClearId) is not { receipt_flag: 1 };
 
-    /// <summary>False for a play that has another weekday.</summary>
+    /// <summary>Whether the play is open on this weekday.</summary>
     public static bool IsProgram(int program_id) =>
         SysMaster.GetProgramObject(program_id) is not { program_type: (int)Sys.ProgramType.Week } play
             || ShowRules.IsOnToday(play.week_bit, AppUser.Date);
 
     /// <summary>
-    /// The player would find the play open: not on another weekday, nor an event's that is over or for which he is
-    /// too new.
+    /// Whether the player can enter the play: it is open on this weekday, and its event is neither over nor still
+    /// locked for a new player.
     /// </summary>
     public static bool CanEnter(int program_id) =>
         SysMaster.GetProgramObject(program_id) is { show_flag: not 0 } play && IsProgram(program_id)
             && (GetTabType((Sys.ProgramType)play.program_type) != TabType.Event || !IsRookie && !IsOver(program_id));
 
-    /// <summary>The player hasn't looked at the play yet, and can.</summary>
+    /// <summary>Whether the play is new: the player can enter it, but hasn't looked at it yet.</summary>
     public static bool IsCalling(int program_id) =>
         SysUser.GetProgramObject(program_id) is { new_flag: not 0 } && CanEnter(program_id);
 
@@ -99,7 +100,9 @@ public static partial class ActingUtil
     public static (int Program, int Lesson) UnPacking_ids(int packed) =>
         (packed / PACKING_VALUE, packed % PACKING_VALUE);
 
-    /// <summary>After its event's end every spot is open to everybody.</summary>
+    /// <summary>
+    /// The number of an event's open spots, and of all spots. After the event's end all are open to every player.
+    /// </summary>
     public static (int Open, int All) GetSpotReleaseRateNumPair(int event_id)
     {
         int all = Enum.GetValues<Sys.OutingSpot>().Length;
@@ -108,7 +111,8 @@ public static partial class ActingUtil
     }
 
     /// <summary>
-    /// Its event has ended, and with it its lessons and shows. Outings stay until the act isn't shown any more.
+    /// Whether the play's event has ended, and with it the lessons and shows. Outings stay until the play isn't shown
+    /// any more.
     /// </summary>
     public static bool IsOver(int program_id) =>
         SysMaster.GetProgramObject(program_id) is { show_flag: 0 }
@@ -152,13 +156,15 @@ public static partial class ActingUtil
         }
     }
 
-    /// <summary>The show, duel or outing can be played now.</summary>
+    /// <summary>Whether the show, duel or outing can be played now.</summary>
     public static bool IsOpen(PopType pop) =>
         pop
             is PopType.OpenDigest or PopType.OpenEventDigest or PopType.OpenEmergencyDigest or PopType.OpenBattle
                 or PopType.OpenOutingAct;
 
-    /// <summary>A troupe's pennant. Ensembles carry their season's; whoever mixes has a star.</summary>
+    /// <summary>
+    /// The name of a troupe's icon. Ensembles have the icon of their season, mixed troupes have a star.
+    /// </summary>
     public static string IconOf(int team_type) =>
         $"Icon_Class0{(team_type > (int)Sys.TeamType.Others ? team_type - (int)Sys.TeamType.Others : team_type)}";
 }

@@ -4,13 +4,13 @@ using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
 
 namespace Quorel.Features.Departures;
 
-// How new players are led over the board: before and after their first lesson, and once more when they have seen it
-// all.
+// Leads new players over the board: before and after their first lesson, and again on the tour at the end of the
+// tutorial.
 public sealed partial class AppSceneActing
 {
     public const int FirstProgram = 1, FirstLesson = 100;
 
-    /// <summary>What the last tour points at, and what is said there.</summary>
+    /// <summary>The things that the tour points at, and what is said about them.</summary>
     static readonly (Cursor At, Step Said)[] s_tour = [(Cursor.ActingLessonPrep, Step.Review_Acting_2),
         (Cursor.ActingDigestPrep, Step.Review_Acting_3), (Cursor.ActingShowPrep, Step.Review_Acting_4)];
 
@@ -29,7 +29,7 @@ public sealed partial class AppSceneActing
         }
     }
 
-    /// <summary>When a player first finds plays on a page of the board by himself, somebody explains it.</summary>
+    /// <summary>Explains a tab the first time that a player who isn't led finds plays there.</summary>
     public void Explain(ActingUtil.TabType tab)
     {
         var guide = tab == ActingUtil.TabType.Main ? Guide.Acting_Top : Guide.Acting_Week;
@@ -37,7 +37,7 @@ public sealed partial class AppSceneActing
             && SysRequestTutorial.IsSub((int)guide) && m_guides.TryGetValue(guide, out var pages)) pages.In(null, true);
     }
 
-    /// <summary>The board stands, with all plays.</summary>
+    /// <summary>Called when the board shows all plays: points at them during the tutorial.</summary>
     public void LeadToPlay()
     {
         if (CurrentStep == Step.Acting_Navi_Before) Say(Step.Acting_Navi_Before, PointAtPlay);
@@ -45,13 +45,13 @@ public sealed partial class AppSceneActing
 
         void PointAtPlay()
         {
-            // Whoever is only shown round may turn the wheel.
+            // On the tour the player may turn the wheel.
             if (!IsReview) m_actingMain.DisableScrollView_ActSelect();
             TutorialMainManager.Instance?.InCursor(Cursor.ActingActList, null);
         }
     }
 
-    /// <summary>The page of a play stands.</summary>
+    /// <summary>Called when a play's page is shown: goes on with the tutorial there.</summary>
     public void LeadThroughPlay()
     {
         switch (CurrentStep)
@@ -72,7 +72,7 @@ public sealed partial class AppSceneActing
                 SendToWork();
                 break;
             default:
-                // The tour keeps touches away, and the old page would wait for its end.
+                // The tour blocks touches, so it waits until the old page is gone.
                 if (IsReview) PageCover.Then(static () => Review(s_tour));
                 else FirstShow.Light(Cursor.FirstShow);
                 break;
@@ -84,7 +84,7 @@ public sealed partial class AppSceneActing
     }
 
     /// <summary>
-    /// The light stands on each thing for a while, and then it's explained. After the last the tour goes on to the
+    /// Points at one thing after another, and explains each after a while. After the last one the tour goes on to the
     /// shifts.
     /// </summary>
     static void Review(ReadOnlyMemory<(Cursor At, Step Said)> rest)
@@ -112,7 +112,7 @@ public sealed partial class AppSceneActing
         TutorialMainManager.Instance?.OffFilter();
     }
 
-    /// <summary>Whoever is led takes the next step with this one.</summary>
+    /// <summary>Whether the tutorial leads the player from here to the first shift.</summary>
     public static bool IsLedToWork => CurrentStep == Step.Acting_Navi_Growth;
     public static bool IsPointed => CurrentStep == Step.Acting_Navi_Before || IsReview || FirstShow.IsLed;
 }

@@ -47,7 +47,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         else if (args?.GetValueOrDefault("program_id") is int program)
         {
             Show(program, 0);
-            // A play that has another weekday, or that the player doesn't have, only turns the board to its page.
+            // A play that is closed today, or that the player doesn't have, only selects its tab.
             if (!ActingUtil.IsProgram(program)
                 || SysUser.Instance.u_program?.Any(own => own.program_id == program) != true)
                 m_default_program_id = null;
@@ -64,7 +64,8 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
     }
 
     /// <summary>
-    /// Whoever comes from an event that has ended meanwhile finds the whole board, unless a lesson still waits there.
+    /// Sets the play, the lesson and the tab that the board opens with. A play whose event has ended is ignored, unless
+    /// a lesson was left open there.
     /// </summary>
     void Show(int program, int lesson)
     {
@@ -110,7 +111,7 @@ public sealed partial class AppSceneActing() : AppScene<AppSceneActing>(TagName,
         m_actingMain.OnStart(m_default_program_id, m_default_lesson_id, m_default_tabType);
     }
 
-    /// <summary>Everything on the board leaves, and then it goes on.</summary>
+    /// <summary>Moves the board out, then runs <paramref name="next"/>.</summary>
     public static void EndScreen(Action next) => Instance!.m_actingMain.EndScreen(next);
 
     public static void Next_LessonUnitSel(int program_id, int lesson_id) =>

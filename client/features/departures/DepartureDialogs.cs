@@ -7,9 +7,12 @@ public static class DepartureDialogs
 {
     extension(UIDialogManager)
     {
-        /// <summary>For a lesson that was left in the middle. When the server refuses, it stays open.</summary>
-        /// <param name="destructLesson">After the lesson was given up.</param>
-        /// <param name="resumeLesson">After the server is ready to go on with it.</param>
+        /// <summary>
+        /// Creates the dialog about a lesson that was left open. The dialog stays open when the server refuses the
+        /// choice.
+        /// </summary>
+        /// <param name="destructLesson">Called after the lesson was given up.</param>
+        /// <param name="resumeLesson">Called when the server is ready to resume the lesson.</param>
         public static UIDialogStopLesson CreateStopLesson(ObjectDelegate? destructLesson, ObjectDelegate? resumeLesson,
             Tag? tagName) =>
                 create<UIDialogStopLesson>(UIDialog.Window.Middle, UIDialog.Icon.Caution,

@@ -4,8 +4,8 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// The show: a minute on stage, and what it has brought. The server has decided it all before the lamps go on; here it
-/// is only told, as late as possible.
+/// The screen that plays a show and then its results. The server has decided everything before the show begins; the
+/// screen tells it as late as possible.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.DigestMain)]
 public sealed partial class AppSceneDigestMain()
@@ -25,8 +25,8 @@ public sealed partial class AppSceneDigestMain()
     public ShowResult Result { get; private set; } = null!;
     public DigestDataSet Data { get; private set; } = null!;
 
-    /// <param name="clear">What a cleared show brings; null when it wasn't.</param>
-    /// <param name="firstClear">And the first time on top of it.</param>
+    /// <param name="clear">The rewards of a cleared show; null when it wasn't cleared.</param>
+    /// <param name="firstClear">The additional rewards for clearing the show for the first time, or null.</param>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest, ItemEventInfoRootObject? clear,
         ItemEventInfoRootObject? firstClear) =>
             Open(ScreenType.Acting_Digest_Game, info, guest, ("performanceClear", clear),
@@ -73,7 +73,7 @@ public sealed partial class AppSceneDigestMain()
                 .SelectMany(static row => row.Files()).Distinct()], TagName);
     }
 
-    /// <summary>What everybody here may say, and the sounds of the results.</summary>
+    /// <summary>The sheets with the actors' voices, and with the sounds of the show and its results.</summary>
     IEnumerable<SysSound.CueSheetInfo> Sheets =>
         CharaIds.Distinct().Select(static chara => SysSound.GetInGameVoice(chara)).Append(SysSound.GetDigestSe())
             .Append(SysSound.GeResultSe());

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>The programme: the show, its song, and the three who made that.</summary>
+/// <summary>The show's programme: its title, its song, and who made the song's words, music and arrangement.</summary>
 public sealed class DigestBInfo : Component
 {
     /// <summary>Lines of the song's page that name its makers.</summary>

@@ -1,9 +1,14 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>The whole company, large, at the end. Nobody's arm or thing hides a neighbour's face.</summary>
+/// <summary>
+/// The large pictures of the whole cast at the end of a show. The heads are drawn once more in front, so that no
+/// neighbour hides a face.
+/// </summary>
 public sealed class DigestCAllChr : Component
 {
-    /// <summary>Where a head is in its picture, as parts of it, counted from its lower left corner.</summary>
+    /// <summary>
+    /// The area of the head in a card's picture, as shares of the picture, from its lower left corner.
+    /// </summary>
     public static readonly Area Head = new(0.34f, 0.6f, 0.32f, 0.4f);
     [Authored] Picture[] m_large = [], m_head = [];
 

@@ -1,13 +1,13 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>Somebody in large on a cloth in the colours of their troupe.</summary>
+/// <summary>An actor's large picture on a cloth in the colours of the actor's troupe.</summary>
 public sealed class DigestChr : Component
 {
     [Authored] Picture m_imgChr = null!;
     [Authored] Sprite m_cloth = null!, m_edge = null!;
     [Authored] DigestChrName m_words = null!;
 
-    /// <summary>Of spring, summer, autumn and winter, and of everybody else.</summary>
+    /// <summary>The cloth's colours for spring, summer, autumn and winter, and last for all other troupes.</summary>
     [Authored] public Colour[] m_pale = [], m_deep = [];
 
     public void OnAwake(int card_id, string cast, string? line)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>The words beside somebody: their name, whom they play, and a line.</summary>
+/// <summary>The words beside an actor's large picture: the name, the role, and a line.</summary>
 public sealed class DigestChrName : Component
 {
     [Authored] Label m_name = null!, m_cast = null!, m_line = null!;
@@ -8,7 +8,8 @@ public sealed class DigestChrName : Component
     public void OnAwake(string? chrName, string cast, string? line)
     {
         (m_name.Text, m_cast.Text, m_line.Text) = (chrName ?? "", cast, line ?? "");
-        // It lands larger than it stays. There is room for that behind it in upright windows, and in others before it.
+        // The name appears larger than it stays. Upright windows have room for that at its end; in others it grows from
+        // its middle.
         if (WindowFit.IsUpright) return;
         float half = m_name.Width / 2;
         m_name.Pivot = Pivot.Centre;

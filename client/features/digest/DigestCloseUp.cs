@@ -1,41 +1,52 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// In upright windows the stage is seen from nearer on: beside the large one whose turn it is, and from side to side
-/// when the whole company stands there.
+/// Brings the stage nearer in upright windows: beside the large picture of the actor whose turn it is, or as a whole
+/// when the whole cast is there.
 /// </summary>
 public sealed class DigestCloseUp : Component
 {
-    /// <summary>Room beside the outermost and their hair, and from where on somebody is in the wings.</summary>
+    /// <summary>
+    /// The space beside the outermost figures, and the distance from the middle beyond which a figure is off stage.
+    /// </summary>
     const float Margin = 103, StageEnd = 520;
 
-    /// <summary>From there on a head is no longer above its feet; and how far it reaches from its neck.</summary>
+    /// <summary>
+    /// How far beside its feet a head must be to count as lying, and how far a head reaches from its neck.
+    /// </summary>
     const float Lying = 60, HeadSize = 60;
 
     /// <summary>
-    /// Whose middle lies so far aside shares the window with a large one, who leaves them so much, with its middle
-    /// there.
+    /// Figures whose middle is further aside than the first number share the window with a large picture. The others
+    /// are the width that the picture leaves free, and the middle of that width.
     /// </summary>
     const float Aside = 100, Free = 548, FreeMiddle = 294;
 
-    /// <summary>There the posts of the set begin, which nobody sees.</summary>
+    /// <summary>The distance from the middle to the posts of the set, which must stay out of view.</summary>
     const float Posts = 533;
     const float Furthest = UiRoot.DesignWidth / 2f / Posts, Nearest = 1.7f;
 
-    /// <summary>In seconds, for two thirds of the way.</summary>
+    /// <summary>The seconds in which the view covers two thirds of its way.</summary>
     const float Slow = 0.35f;
     static readonly Vector2 s_usual = new(0, 1);
 
-    /// <summary>Before anybody comes, there is only the place to see.</summary>
+    /// <summary>
+    /// The current and the wanted view: X is the middle, Y the zoom. Until figures come, the view shows the place
+    /// alone.
+    /// </summary>
     Vector2 m_view = s_usual, m_wanted = new(0, 1.3f);
 
-    /// <summary>The small ones.</summary>
+    /// <summary>The small figures on stage.</summary>
     public IReadOnlyList<SceneObject> Figures { get; set; } = [];
 
-    /// <summary>Theirs, one for each. Whoever has slipped lies with it towards the wings.</summary>
+    /// <summary>
+    /// The heads of the figures, in the same order. The head of a figure that has slipped is beside its feet.
+    /// </summary>
     public IReadOnlyList<SceneObject> Heads { get; set; } = [];
 
-    /// <summary>What they throw, which would else fly before somebody's large face.</summary>
+    /// <summary>
+    /// The things that the figures throw. They are kept in view, or they would fly across a large face.
+    /// </summary>
     public IReadOnlyList<SceneObject> Things { get; set; } = [];
 
     protected override void AfterTick(float step)
@@ -77,7 +88,7 @@ public sealed class DigestCloseUp : Component
         return new(Math.Clamp(middle, -most, most), size);
     }
 
-    /// <param name="view">What comes to the middle of the window, and how large it is.</param>
+    /// <param name="view">X is what comes to the middle of the window, Y the zoom.</param>
     void Look(Vector2 view)
     {
         m_view = view;

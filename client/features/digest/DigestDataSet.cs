@@ -8,19 +8,19 @@ public sealed class DigestDataSet
     public sealed record DigestBasicData(string mColumn, string mArg1, string? mArg2 = null);
     public sealed record DigestMaterialData(string mColumn, string mType, string mPath);
 
-    /// <summary>A cue of the show. Times are seconds after the lamps went on.</summary>
+    /// <summary>A cue of the show. Times are seconds after the stage lights went on.</summary>
     public sealed record DigestSoundData(string mSeq, string mType, string mCueSheet, string mCueName,
         float mSeekSecond, float mStartSecond, float mEndSecond, float mVolume, float mFadeInTime, float mFadeOutTime,
         bool mStreaming)
     {
-        /// <summary>Everything else is a sound effect.</summary>
+        /// <summary>Whether the cue is music; all others are sound effects.</summary>
         public bool IsMusic => mType == "Sound007";
         public string Path => $"{mType}/{mCueSheet}";
         public IEnumerable<string> Files =>
             mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
     }
 
-    /// <summary>What plays while the show is cast.</summary>
+    /// <summary>The music of the casting screen.</summary>
     public sealed record DigestUnitBgmData(string mType, string mCueSheet, bool mStreaming);
 
     public List<DigestBasicData> digestBasicDataList = [];
@@ -29,7 +29,8 @@ public sealed class DigestDataSet
     public DigestUnitBgmData? digestUnitBgmData;
 
     /// <summary>
-    /// Encores play what the event played the first time: the last digit of their number is that of the show.
+    /// The path of a show's asset. An encore uses the one of the original event; the last digit of the encore's number
+    /// is that of the original show.
     /// </summary>
     public static string PathOf(int program_id, int id)
     {
@@ -39,7 +40,7 @@ public sealed class DigestDataSet
         return $"DataAsset/Digest/{program_id:000}_{id:000}.asset";
     }
 
-    /// <summary>Before the first of them plays.</summary>
+    /// <summary>Loads the sheets of all cues. Runs before the first cue plays.</summary>
     public void AddSheets()
     {
         foreach (var row in digestSoundDataList)
@@ -50,8 +51,8 @@ public sealed class DigestDataSet
         }
     }
 
-    /// <summary>Plays them, counted from the moment in which the lamps go on.</summary>
-    /// <param name="isHeld">Nothing goes on meanwhile.</param>
+    /// <summary>Plays all cues at their times. Starts when the stage lights go on.</summary>
+    /// <param name="isHeld">Whether the show is paused; the time of the cues stands still meanwhile.</param>
     public IEnumerator PlaySounds(Func<bool> isHeld)
     {
         float time = 0;
@@ -80,7 +81,7 @@ public sealed class DigestDataSet
 
     public DigestBasicData? Basic(string column) => digestBasicDataList.Find(row => row.mColumn == column);
 
-    /// <summary>The place that the stage shows; its flat picture has its name.</summary>
+    /// <summary>The name of the scenery on stage, which the path of its flat picture contains.</summary>
     public string Scene =>
         PictureOf("bg") is { } path ? Path.GetFileNameWithoutExtension(path)["StoryBg01_".Length..] : "stage-night";
     public string? PictureOf(string column) => digestMaterialDataList.Find(row => row.mColumn == column)?.mPath;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>The act's flyer, which sails down from the valance: its poster, and the song's sleeve.</summary>
+/// <summary>The show's flyer, which comes down from above: a poster and the song's sleeve.</summary>
 public sealed class DigestFlyer : Component
 {
     [Authored] Picture m_flyerF = null!, m_flyerB = null!;

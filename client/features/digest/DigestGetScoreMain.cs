@@ -1,23 +1,25 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// Nine flaps that stop from the right. Where the number ends blank ones follow, so nobody knows before the last
-/// whether another digit comes.
+/// A score on nine flaps that stop one after another, from the right. Unused flaps stop blank, so that the player
+/// doesn't know before the last one whether another digit comes.
 /// </summary>
 public sealed class DigestGetScoreMain : Component
 {
-    /// <summary>Before they begin; and how many flaps turn by in a second.</summary>
+    /// <summary>
+    /// The value of <see cref="Stopped"/> before the flaps begin, and how many digits a flap shows in a second.
+    /// </summary>
     const float Covered = -1, Rattle = 24;
     const string Blank = "Digest_Blank";
     static readonly string[] s_digits = [.. Enumerable.Range(0, 10).Select(static digit => $"Digest_{digit}")];
 
-    /// <summary>The units first; the comma before the thousands first.</summary>
+    /// <summary>The flaps and the commas between them, from the right.</summary>
     [Authored] Sprite[] m_flap = [], m_comma = [];
 
     long m_score;
     float m_stopped = Covered;
 
-    /// <summary>So many have stopped; below 0 none has begun.</summary>
+    /// <summary>How many flaps have stopped; below 0 the flaps haven't begun.</summary>
     [Authored]
     public float Stopped
     {
@@ -52,7 +54,7 @@ public sealed class DigestGetScoreMain : Component
                 : i >= (int)m_stopped ? s_digits[(turned * 7 + i * 3) % 10]
                 : i < Digits ? s_digits[rest % 10]
                 : Blank;
-        // A comma comes with the flap at its left, or it would tell.
+        // A comma appears together with the flap at its left; earlier it would reveal that another digit comes.
         for (int i = 0; i < m_comma.Length; i++)
             m_comma[i].Object.Active = m_stopped > 3 * (i + 1) && Digits > 3 * (i + 1);
     }

@@ -4,7 +4,8 @@ using Quorel.Features.Casting;
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// The hall: the stage with its cloths, counters and chests, row A in front of it, and what comes down at the end.
+/// The view of a show: the stage with its cloths, counters and chests, the audience's row A in front of it, and the
+/// boards and banners that come down at the end.
 /// </summary>
 public sealed class DigestMain : TappedShow
 {
@@ -15,16 +16,18 @@ public sealed class DigestMain : TappedShow
         CrabPicture = "Img/SdChr/SdChr_050_001.png";
     const string FigurePath = "Prefab/3D/ShowMain/SdChr/";
 
-    /// <summary>The places of small figures, and of what they throw.</summary>
+    /// <summary>The names of the small figures, and of the things that they throw, by slot.</summary>
     public const string Figure = "SdChr{0:00}", Thing = "Thing{0:00}";
     public static readonly string[] Templates =
         [Path, ResultPath, VotePath, CampPath, CutinPath, LinkSkillCutIn.Path,
             .. Enumerable.Range(1, 6).Select(static slot => FigurePath + string.Format(Figure, slot))];
 
-    /// <summary>The stage floats: once in so many hours it rises and sinks by so much.</summary>
+    /// <summary>
+    /// The stage floats on the tide: the hours from one high tide to the next, and how far the stage rises and sinks.
+    /// </summary>
     const double TideHours = 12 + 25 / 60d, TideHeight = 12;
 
-    /// <summary>What lies on a head or a nose ends there: so high in its picture.</summary>
+    /// <summary>The height in its picture, as a share, at which a thing must end to lie on a head or a nose.</summary>
     const float Foot = 0.295f;
 
     [Authored] Scenery m_place = null!;
@@ -40,7 +43,7 @@ public sealed class DigestMain : TappedShow
     [Authored] SceneObject[] m_link = [];
     [Authored] Label m_catchCopy = null!;
 
-    /// <summary>In front of the stage, and dark while it's lit.</summary>
+    /// <summary>Row A and the valance are in front of the stage, and dark while the stage is lit.</summary>
     [Authored] SceneObject m_rowA = null!, m_valance = null!, m_endings = null!, m_scene = null!;
     [Authored, Plays("Rise")] Animator m_row = null!;
     [Authored] public Colour m_dark;
@@ -49,33 +52,34 @@ public sealed class DigestMain : TappedShow
     [Authored] DigestResultClearMain m_clear = null!;
     [Authored] DigestResultFailureMain m_failure = null!;
 
-    /// <summary>Each of the five has their own; only the latest is seen.</summary>
+    /// <summary>The thrown things, one for each of the five actors; only the latest is visible.</summary>
     readonly List<(SceneObject Thing, Picture Look)> m_thing = [];
     LinkSkillCutIn? m_links;
     bool m_isCaught, m_isLifted;
 
     CharactorSdScript? m_seal;
 
-    /// <summary>What is seen of his face when he holds something on his nose. Who sleeps on has none.</summary>
+    /// <summary>The seal's face while it has the thing on its nose; null when the seal sleeps on.</summary>
     SceneObject? m_noseUp;
     float m_tide;
 
     public DigestResultMain Board => m_board;
     public DigestResultBanner BannerOf(bool cleared) => cleared ? m_clear : m_failure;
 
-    /// <summary>The player has seen it before.</summary>
+    /// <summary>Whether the player has skipped the show.</summary>
     public bool SkipFlag { get; private set; }
 
-    /// <summary>The small ones: the five, then the guest, who comes for the last picture.</summary>
+    /// <summary>The small figures: the five actors, then the guest, who appears only in the last picture.</summary>
     public List<SceneObject> Figures { get; } = [];
 
-    /// <summary>A step with each frame.</summary>
+    /// <summary>Prepares the view, one step in each frame.</summary>
     public IEnumerator Init(AppSceneDigestMain scene)
     {
         var (data, info) = (scene.Data, scene.Info);
         foreach (var surprise in Object.All<OneOf>()) surprise.Choose(Random.Shared);
         m_place.Show(data.Scene, AppSceneDigestMain.TagName);
-        // Elsewhere the bus would drive through the air, before a wall.
+        // The far part of the scenery fits only the stages. Elsewhere its bus would drive through the air in front of a
+        // wall.
         m_place.Object.Child("Far")!.Active = data.Scene.StartsWith("stage-", StringComparison.Ordinal);
         m_tide = (float)(TideHeight * Math.Sin((AppUser.Date - DateTime.UnixEpoch).TotalHours / TideHours * Math.Tau));
         foreach (var floats in m_link.Append(m_place.Object)) floats.Place = floats.Place with { Y = m_tide };
@@ -97,7 +101,7 @@ public sealed class DigestMain : TappedShow
         for (int i = 0; i < m_actor.Length; i++)
         {
             var role = data.Basic($"chr0{i + 1}");
-            // The lead speaks; of the others somebody tells something.
+            // The lead speaks a line; the others have a text about their role.
             bool isGuest = i == m_actor.Length - 1;
             string? line = isGuest ? Common.Supporter.Text() : i == 0 ? data.Basic("serif")?.mArg1
                 : Line((SysString.GetD_CastText(Number(role?.mArg2)) ?? "").Split('\n'), 0);
@@ -107,7 +111,7 @@ public sealed class DigestMain : TappedShow
             var figure = AppUIManager.CreateInstance(FigurePath + name, m_link[i], AppSceneDigestMain.TagName);
             figure.Name = name;
             figure.Get<CharactorSdScript>()!.SetTexture(Picture(SysPath.GetSdChr(scene.CardIds[i])));
-            // Until their turn nobody sees them.
+            // The figures are out of view until their turn.
             figure.Place = new(0, -2000, 0);
             Figures.Add(figure);
             if (isGuest) break;
@@ -118,7 +122,7 @@ public sealed class DigestMain : TappedShow
         }
         (m_closeUp.Figures, m_closeUp.Things) = (Figures, [.. m_thing.Select(static one => one.Look.Object)]);
         m_closeUp.Heads = [.. Figures.Select(static figure => figure.First<Puppet>()!.Head)];
-        // He may not have come.
+        // The seal isn't there in every show.
         Sit("LinkSeal", SysPath.SdChr.Prefab.Pebblo, SealPicture, "Act_Pebblo_Wait_001", "Act_Pebblo_Emotion_001");
         m_seal = m_rowA.FirstNamed("LinkSeal")?.First<CharactorSdScript>();
         m_seal?.ctrlFaceAnimator!.Play("Closed", 0);
@@ -150,11 +154,11 @@ public sealed class DigestMain : TappedShow
     static Texture? Picture(string? path) =>
         path == null ? null : AppResourceManager.Load<Texture>(path, AppSceneDigestMain.TagName);
 
-    /// <summary>Before a part begins: whose scores it tells, and how many chests somebody brings.</summary>
-    /// <param name="part">1 is the lead's, 2 and 3 are those of two each.</param>
+    /// <summary>Sets the scores and the chests for the next part of the show.</summary>
+    /// <param name="part">1 is the lead's part, 2 and 3 are those of two actors each.</param>
     public void Prepare(int part, ShowResult result)
     {
-        // The last two change places: the fourth stands where the third did.
+        // In the last part the actors change places: the fourth stands where the third did.
         (int Counter, int Card)[] scores = part switch { 1 => [(0, 0)], 2 => [(1, 1), (2, 2)], _ => [(2, 3), (1, 4)] };
         foreach (var (counter, card) in scores) m_counter[counter].setScoreSprite(result.Scores[card]);
         m_spotLight.Turn(true, part > 1);
@@ -163,7 +167,7 @@ public sealed class DigestMain : TappedShow
         m_chest[1].HasChest = chests > part switch { 1 => ShowResult.MostFinds, 2 => 1, _ => 4 };
     }
 
-    /// <summary>From now on it is the guest's, and then the seal's.</summary>
+    /// <summary>Hides the thrown things. From now on the guest has the thing, and then the seal.</summary>
     public void Catch()
     {
         m_isCaught = true;
@@ -186,11 +190,12 @@ public sealed class DigestMain : TappedShow
         foreach (var sprite in m_rowA.All<Sprite>().Concat(m_valance.All<Sprite>())) sprite.Tint = light;
     }
 
-    /// <summary>Row A leaves its seats together with the gauge.</summary>
+    /// <summary>Makes row A rise from its seats together with the gauge.</summary>
     public void RiseWith() => m_row.Play("Rise", 0);
 
     /// <summary>
-    /// The paper from row A takes them along, and they stand on its edge; in wide windows with all that is behind them.
+    /// Lifts the cast to the upper edge of the paper with the results; in wide windows the scenery behind the cast,
+    /// too.
     /// </summary>
     public IEnumerator Lift(bool cleared)
     {
@@ -205,7 +210,7 @@ public sealed class DigestMain : TappedShow
         }
         Stand();
         Canvas.Current.Resized += Stand;
-        // Behind the paper, over which a tail or an ear would peep.
+        // What row A has caught is behind the paper now, and a tail or an ear would show above it.
         m_endings.Active = false;
     }
 
@@ -213,7 +218,7 @@ public sealed class DigestMain : TappedShow
 
     protected override void Hidden() => Canvas.Current.Resized -= Stand;
 
-    /// <param name="part">Of the way to the paper's edge, which is higher in upright windows.</param>
+    /// <param name="part">The share of the way to the paper's edge, which is higher in upright windows.</param>
     void Rise(float part)
     {
         float y = float.Lerp(m_tide, WindowFit.IsUpright ? 610 : 230, part);
@@ -221,15 +226,15 @@ public sealed class DigestMain : TappedShow
         m_scene.Place = new(0, WindowFit.IsUpright ? 0 : y - m_tide, 0);
     }
 
-    /// <summary>What the five bring along together, before the music.</summary>
+    /// <summary>Shows the cast's link skills, before the music begins.</summary>
     public IEnumerator SkillCutIn()
     {
-        // The flyer has gone, and he is awake.
+        // The flyer has gone, and the seal is awake.
         if (m_noseUp != null) m_seal!.ctrlFaceAnimator!.Play("Calm", 0);
         if (m_links != null) yield return m_links.Play();
     }
 
-    /// <summary>The house lights go on, and nobody can skip any more.</summary>
+    /// <summary>Turns the lights of the hall on and removes the button that skips the show.</summary>
     public void End()
     {
         m_btnSkip.Object.Active = false;
@@ -237,10 +242,10 @@ public sealed class DigestMain : TappedShow
         m_links?.Object.Discard();
     }
 
-    /// <summary>Everybody on stage does it, one after the other, from the middle outwards.</summary>
+    /// <summary>Makes the whole cast play a move, one figure after another from the middle outwards.</summary>
     public IEnumerator Company(string move, string face)
     {
-        // As they stand in the last picture.
+        // The order is that of the places in the last picture.
         foreach (int i in (int[])[0, 5, 2, 1, 4, 3])
         {
             Act(i, move, face);

@@ -1,13 +1,13 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>Something that comes after the show, and goes again.</summary>
+/// <summary>A panel that appears after a show and goes away again.</summary>
 public abstract class DigestMainAnimator : Component
 {
     [Authored, Plays("In", "Out")] Animator m_animator = null!;
 
     protected IEnumerator In() => Play("In");
 
-    /// <summary>It doesn't come back.</summary>
+    /// <summary>Moves the panel out and discards it.</summary>
     public IEnumerator Out()
     {
         yield return Play("Out");

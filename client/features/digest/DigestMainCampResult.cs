@@ -21,7 +21,7 @@ public sealed class DigestMainCampResult : DigestMainAnimator
         icon.EnableJoin(true);
         icon.SetJoin(before.get_flag == 1 ? UICardIcon.JoinType.Joined : UICardIcon.JoinType.NotJoin);
         foreach (var half in Halves) half.Init(before, after);
-        // One of them alone stands in the middle.
+        // When only one of the two has risen, it is in the middle.
         if (!Array.TrueForAll(Halves, static half => half.HasRisen))
             foreach (var half in Halves) half.Object.Place = half.Object.Place with { Y = -18 };
     }

@@ -10,7 +10,7 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
 
     public abstract bool HasRisen { get; }
 
-    /// <summary>There is no further step.</summary>
+    /// <summary>Whether the value can't rise any further.</summary>
     public abstract bool IsMax { get; }
     protected abstract string Next { get; }
 
@@ -23,10 +23,10 @@ public abstract class DigestMainCampResultCtrlModeItemBase : Component
 
     protected abstract void ShowBefore();
 
-    /// <summary>Rises.</summary>
+    /// <summary>Animates the rise.</summary>
     public abstract IEnumerator OnStart();
 
-    /// <summary>As it stands now, for whoever doesn't wait.</summary>
+    /// <summary>Shows the new value at once, for a player who taps.</summary>
     public abstract void TapSkip();
 
     public void Finish() => m_next.Text = Next;

@@ -1,9 +1,9 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>The card's level, with a gauge that runs full once for each.</summary>
+/// <summary>The level of the camp's card, with a gauge that fills once for each new level.</summary>
 public sealed class DigestMainCampResultCtrlModeItemLevel : DigestMainCampResultCtrlModeItemBase
 {
-    /// <summary>Levels in a second, unless there are many.</summary>
+    /// <summary>How many levels rise in a second, and the most seconds that all of them take.</summary>
     const float Rise = 1, Longest = 3;
 
     [Authored] Sprite m_gauge = null!;

@@ -5,7 +5,7 @@ using Quorel.Features.Friend;
 
 namespace Quorel.Features.Digest;
 
-// What follows the show: settled when it begins, and told one after the other.
+// The results of a show. Their steps are fixed when the show begins, and shown one after another when it is over.
 public sealed partial class DigestMainManager
 {
     public enum State
@@ -26,7 +26,7 @@ public sealed partial class DigestMainManager
     DigestData.Info Info => m_scene.Info;
     ShowResult Result => m_scene.Result;
 
-    /// <param name="harder">The camp's shows have more levels from now on.</param>
+    /// <param name="harder">Whether the camp's shows have more levels from now on.</param>
     public static List<State> StatesOf(DigestData.Info info, ShowResult result, Sys.DigestGuestType guest,
         CampResultType camp, bool harder)
     {
@@ -100,7 +100,7 @@ public sealed partial class DigestMainManager
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetDigestSe().cueSheetName)?.stop("se_Digest07");
     }
 
-    /// <summary>Counts what the show has brought. A tap shows the end of whatever rolls.</summary>
+    /// <summary>Shows the paper that counts what the show has brought. A tap shows the end of the count.</summary>
     IEnumerator Paper(string path)
     {
         m_view.Board.Go();
@@ -125,7 +125,7 @@ public sealed partial class DigestMainManager
         Run(camp.Out());
     }
 
-    /// <summary>What the points have brought.</summary>
+    /// <summary>Shows the rewards that the event points have reached.</summary>
     IEnumerator inEventPtRewardDialog()
     {
         var one = Info.EventInfo;
@@ -165,8 +165,8 @@ public sealed partial class DigestMainManager
     static IEnumerator touchScreenIn() => UIDialogManager.UntilTap(App.UI.Front, Tag);
 
     /// <summary>
-    /// To the show that has just opened; to the same one while it can still be played; to the lesson that had opened
-    /// it, also when the event has ended since; or back to the board.
+    /// Where the player goes next: to a show that has just opened or that can still be played, to the lesson that had
+    /// opened this one, even when the event has ended since, or back to the departures board.
     /// </summary>
     NextSceneType nextSceneDecision()
     {

@@ -4,25 +4,27 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Digest;
 
-/// <summary>Cues of the staging.</summary>
+/// <summary>The sound cues of a show's sequences.</summary>
 public sealed class DigestReelCueSound : ReelCueSoundBase;
 
-/// <summary>Cries of the six.</summary>
+/// <summary>The voice cues of the five actors and the guest.</summary>
 public sealed class DigestReelCueVoice : ReelCueSoundBase;
 
 /// <summary>
-/// Leads through the show: seven parts, one after the other, beside which the small figures act; then its results.
+/// Plays a show: seven parts one after another, each with sequences of the small figures beside it, then the results.
 /// </summary>
 public sealed partial class DigestMainManager : BaseReelManager<DigestMainManager>
 {
     const string Folder = "Prefab/3D/DigestMain/Sequence/Digest_";
     const int Parts = 7;
 
-    /// <summary>What the five do in their turns depends on who they are.</summary>
+    /// <summary>
+    /// The sequences for the turns of the five actors, each in one version for every attribute of a card.
+    /// </summary>
     static readonly string[] s_turns = ["02_01_Sd01", "03_01_Sd02", "03_01_Sd03", "04_01_Sd04", "04_01_Sd05"],
         s_kinds = ["01Com", "02Act", "03Ser"];
 
-    /// <summary>With the last two parts all of them act together.</summary>
+    /// <summary>The sequences in which all figures act together, beside the last two parts.</summary>
     static readonly string[] s_together = ["05_01_Sd", "06_01_Sd"];
 
     readonly List<ReelSequence> m_parts = [], m_beside = [];
@@ -70,7 +72,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
             staging.Stop();
             foreach (var sequence in m_parts.Concat(m_beside)) sequence.Stop();
             m_view.Catch();
-            // The last picture, as it would have become.
+            // Skipping leaves the last picture as the whole show would have left it.
             foreach (var last in (ReelSequence[])[m_beside[^1], m_parts[^1]])
             {
                 last.Speed = ReelSequence.Skipping;
@@ -86,7 +88,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         nextScene();
     }
 
-    /// <summary>Nobody moves, and up there one of them turns over by itself.</summary>
+    /// <summary>Plays the sound of a single flap that turns over by itself, after all others stand still.</summary>
     static IEnumerator Flap()
     {
         yield return Wait.Seconds(0.6f);
@@ -111,7 +113,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         yield return Play(6, 6);
     }
 
-    /// <summary>A part, and what the small ones do meanwhile. They may need a moment longer.</summary>
+    /// <summary>Plays a part, and beside it sequences of the small figures, which may last a moment longer.</summary>
     IEnumerator Play(int part, params int[] beside)
     {
         m_parts[part].Play();
@@ -119,7 +121,7 @@ public sealed partial class DigestMainManager : BaseReelManager<DigestMainManage
         while (!m_parts[part].IsFinished) yield return null;
     }
 
-    /// <summary>Whoever was away has missed nothing.</summary>
+    /// <summary>Pauses the show while the game is in the background.</summary>
     protected override void Paused(bool away)
     {
         m_isAway = away;

@@ -5,15 +5,17 @@ using Quorel.Features.Cutscene.Tables;
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// Plays a show of sequences that are set on it, with any people, for developers. It begins when the component is
-/// added.
+/// Plays a show with the sequences and characters that are set here, for developers. The show begins when the component
+/// is added.
 /// </summary>
 public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManager>
 {
-    /// <summary>A part of the show, and what the small ones do beside it. It is over with its own sequence.</summary>
+    /// <summary>
+    /// A part of the show, with sequences of the small figures beside it. The part ends with its main sequence.
+    /// </summary>
     public sealed record Seq(ReelSequence mainSeq, ReelSequence? sub1Seq = null, ReelSequence? sub2Seq = null);
 
-    /// <summary>Who plays when fewer than six are named.</summary>
+    /// <summary>The characters that play when fewer than six are set.</summary>
     static readonly int[] s_usual = [1, 2, 3, 4, 5, 11];
 
     public int[] charactorIds = [];
@@ -22,11 +24,13 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
     public ReelVoiceAsset? _testVoiceAssetFile;
     public ReelSoundAsset? _testSeAssetFile;
 
-    /// <summary>Their large pictures, in the order of their turns, and the small figures of the first five.</summary>
+    /// <summary>
+    /// The characters' large pictures, in the order of their turns, and the small figures of the first five.
+    /// </summary>
     public DigestChr[] m_digestChr = [];
     public CharactorSdScript[] m_sdChr = [];
 
-    /// <summary>What is on; null before and after.</summary>
+    /// <summary>The part that plays now; null before and after the show.</summary>
     public Seq? Playing { get; private set; }
 
     protected override void Begin()
@@ -51,7 +55,7 @@ public sealed class DigestMainReelManager : BaseReelManager<DigestMainReelManage
         {
             if (stage == null) continue;
             Playing = stage;
-            // The music begins with the lamps.
+            // The music begins when the stage lights go on.
             if (stage == stage01_01 && _testAssetFile != null) Run(_testAssetFile.PlaySounds(static () => false));
             foreach (var one in (ReelSequence?[])[stage.mainSeq, stage.sub1Seq, stage.sub2Seq]) one?.Play();
             while (!stage.mainSeq.IsFinished) yield return null;

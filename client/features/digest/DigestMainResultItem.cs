@@ -1,9 +1,9 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>The chests that row A hands back. They open one after the other.</summary>
+/// <summary>The chests on the paper with a show's results. They open one after another.</summary>
 public sealed class DigestMainResultItem : Component
 {
-    /// <summary>A chest, out of which something hops.</summary>
+    /// <summary>A chest with a reward.</summary>
     public sealed class DropItem : Component
     {
         [Authored, Plays("Closed", "Change", "After")] Animator m_drop = null!;
@@ -29,14 +29,14 @@ public sealed class DigestMainResultItem : Component
 
     [Authored] DropItem[] m_dropItem = [];
 
-    /// <summary>Those that there are for this show.</summary>
+    /// <summary>The number of chests that this show has.</summary>
     public int Count { get; private set; }
 
     public void Init(IReadOnlyList<ItemEventInfoObject> found, Tag tagName)
     {
         Count = Math.Min(found.Count, m_dropItem.Length);
         for (int i = 0; i < m_dropItem.Length; i++) m_dropItem[i].Init(found.ElementAtOrDefault(i), tagName);
-        // However few there are, they stand in the middle.
+        // The chests are centred, however few there are.
         if (Count > 0)
             Object.Place += new Vector3((m_dropItem[^1].Object.Place.X - m_dropItem[Count - 1].Object.Place.X) / 2, 0,
                 0);
@@ -47,7 +47,7 @@ public sealed class DigestMainResultItem : Component
         for (int i = 0; i < Count; i++) yield return m_dropItem[i].Change();
     }
 
-    /// <summary>All are open, for whoever doesn't wait.</summary>
+    /// <summary>Opens all chests at once, for a player who taps.</summary>
     public void OnSkip()
     {
         for (int i = 0; i < Count; i++) m_dropItem[i].After();

@@ -3,8 +3,7 @@ using Quorel.Features.Casting;
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// The paper that row A slides up: coins or points that run into their total, who has helped, and what was in the
-/// chests.
+/// The paper with a show's results: the coins or points that are added to their total, the bonuses, and the chests.
 /// </summary>
 public class DigestMainResultMain : Component
 {
@@ -17,7 +16,7 @@ public class DigestMainResultMain : Component
     [Authored] Sprite m_gauge = null!;
     [Authored] Label m_full = null!;
 
-    /// <summary>What is counted, all at once.</summary>
+    /// <summary>The totals that are counted at the same time.</summary>
     protected virtual DigestMainResultPoint[] Points => [m_total];
 
     public virtual void Init(ShowResult result, DigestData.Info info, DigestData.GuestInfo guest, Tag tagName)
@@ -41,7 +40,7 @@ public class DigestMainResultMain : Component
         }
         m_items.Init(result.OnPaper, tagName);
 
-        // Where it all comes from, the dearest first.
+        // The reasons for bonuses, the most valuable first.
         IEnumerable<string> Lines()
         {
             string unit = SysString.GetEventUnitName(one.unit_name_id);
@@ -75,7 +74,7 @@ public class DigestMainResultMain : Component
         yield return m_items.OnStart();
     }
 
-    /// <summary>The last picture, for whoever doesn't wait for it.</summary>
+    /// <summary>Shows the final state at once, for a player who taps.</summary>
     public void OnSkip()
     {
         StopCounting();

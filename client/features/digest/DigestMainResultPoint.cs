@@ -1,9 +1,9 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>A total, and beside it what runs into it.</summary>
+/// <summary>A total, and beside it what the show has added.</summary>
 public sealed class DigestMainResultPoint : Component
 {
-    /// <summary>Whoever is rich enough gets no more, whatever was won.</summary>
+    /// <summary>The total before, what was won, and the total after. A total at its upper limit doesn't grow.</summary>
     public readonly record struct ResultPoint(long currentPoint, long getPoint, long afterPoint);
 
     [Authored] Sprite m_coin = null!, m_points = null!;
@@ -13,7 +13,8 @@ public sealed class DigestMainResultPoint : Component
 
     public bool Runs => m_resultPoint.afterPoint != m_resultPoint.currentPoint;
 
-    /// <param name="icon">Of points that have no picture of their own. Without either, coins are counted.</param>
+    /// <param name="icon">The sprite for points that have no picture of their own. Without sprite and picture, coins
+    /// are counted.</param>
     public void Init(string? kind, string? icon, string? picture, ResultPoint points, Tag tagName)
     {
         m_resultPoint = points;

@@ -7,7 +7,7 @@ public sealed class DigestMainResultYell : DigestMainResultMain
 {
     [Authored] DigestMainResultPoint m_votes = null!;
 
-    /// <summary>What can be given to somebody in a vote.</summary>
+    /// <summary>The picture of the cheers that players give to actors in a vote.</summary>
     public static string Picture => SysPath.GetIcon((int)Sys.ItemType.VotePoint, null);
 
     protected override DigestMainResultPoint[] Points => [.. base.Points, m_votes];

@@ -1,22 +1,24 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>A word that comes down onto the stage, what the company makes of it, and what the lead says.</summary>
+/// <summary>
+/// The banner that comes down onto the stage with a show's result. The cast reacts to it, and the lead speaks.
+/// </summary>
 public abstract class DigestResultBanner : Component
 {
-    /// <summary>When it has come down, in seconds.</summary>
+    /// <summary>The seconds until the banner has come down.</summary>
     const float Thud = 0.25f;
 
     [Authored, Plays("Off", "In")] protected Animator m_banner = null!;
 
     protected abstract (string Sound, string Move, string Face, string Voice) Ways { get; }
 
-    /// <summary>Makes room.</summary>
+    /// <summary>Hides the banner to make room.</summary>
     public void Go() => m_banner.Restart("Off");
 
-    /// <summary>From the moment when the word is down.</summary>
+    /// <summary>Animates the cast's reaction, which begins when the banner is down.</summary>
     protected virtual IEnumerator React(DigestMain view) => view.Company(Ways.Move, Ways.Face);
 
-    /// <param name="lead">Who speaks, by their character's number.</param>
+    /// <param name="lead">The character number of the lead, who speaks.</param>
     public IEnumerator In(DigestMain view, int lead)
     {
         m_banner.Restart("In");

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>"Cleared" falls onto the boards, and the thud throws everybody into the air.</summary>
+/// <summary>The banner for a cleared show. It falls onto the stage and throws the whole cast into the air.</summary>
 public sealed class DigestResultClearMain : DigestResultBanner
 {
     protected override (string Sound, string Move, string Face, string Voice) Ways =>
@@ -10,14 +10,14 @@ public sealed class DigestResultClearMain : DigestResultBanner
 
     bool m_settled, m_high;
 
-    /// <summary>Makes room for those who now stand on the paper.</summary>
+    /// <summary>Moves the banner out of the way of the cast, which now stands on the paper with the results.</summary>
     public void Settle()
     {
         (m_settled, m_high) = (true, WindowFit.IsUpright);
         m_banner.Restart(m_high ? SettledHigh : Settled);
     }
 
-    /// <summary>When the window is turned, the paper's edge is elsewhere.</summary>
+    /// <summary>The paper's edge is elsewhere when the window changes between wide and upright.</summary>
     protected override void Tick(float step)
     {
         if (m_settled && m_high != WindowFit.IsUpright) Settle();

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// "Not quite" comes down on two ropes of different length. The lead pulls it straight, and now the other end is up. A
-/// long look, a nod, a bow.
+/// The banner for a show that wasn't cleared. It hangs askew; when the lead pulls it, it hangs askew to the other side.
+/// Then the cast bows.
 /// </summary>
 public sealed class DigestResultFailureMain : DigestResultBanner
 {

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// The board that comes down when all is over: the points of tonight, and how far they have carried the show.
+/// The board that comes down after a show, with the points of this show and how far the show is cleared.
 /// </summary>
 public sealed class DigestResultMain : Component
 {
@@ -24,13 +24,18 @@ public sealed class DigestResultMain : Component
     }
 
     public void Come() => m_board.Restart("In");
-    /// <summary>Makes room for the paper, where there isn't enough for both.</summary>
+    /// <summary>
+    /// Removes the board in wide windows, where there isn't enough room for both the board and the paper with the
+    /// results.
+    /// </summary>
     public void Go()
     {
         if (!WindowFit.IsUpright && m_board.State != "Out") m_board.Restart("Out");
     }
 
-    /// <summary>Lets the flaps run. A hundred per cent is reached in the last frame or not at all.</summary>
+    /// <summary>
+    /// Lets the flaps and the gauge run. The gauge doesn't reach 100 per cent before <see cref="Finish"/>.
+    /// </summary>
     public IEnumerator Count()
     {
         var (from, to) = m_result.Gauge;
@@ -42,7 +47,9 @@ public sealed class DigestResultMain : Component
         }
     }
 
-    /// <summary>Everything stands. Whoever hasn't made it sees what is still missing.</summary>
+    /// <summary>
+    /// Shows the final numbers. When the show isn't cleared but still open, also shows the missing points.
+    /// </summary>
     public void Finish()
     {
         m_score.Stopped = Flaps;

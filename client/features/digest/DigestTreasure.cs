@@ -1,12 +1,12 @@
 namespace Quorel.Features.Digest;
 
-/// <summary>A hand in a wetsuit comes up over the edge. Sometimes it has a chest; mostly a fork.</summary>
+/// <summary>A hand that comes up over the edge of the stage, sometimes with a chest, mostly with a fork.</summary>
 public sealed class DigestTreasure : Component
 {
     [Authored] SceneObject m_box = null!;
     [Authored] OneOf m_fork = null!;
 
-    /// <summary>Told when a chest stands on the boards.</summary>
+    /// <summary>Raised when a chest has been put onto the stage.</summary>
     public event Action? Stands;
 
     public bool HasChest
@@ -19,7 +19,7 @@ public sealed class DigestTreasure : Component
         }
     }
 
-    /// <summary>It stands.</summary>
+    /// <summary>Called by the animation when the hand puts a chest down.</summary>
     public void Thump()
     {
         if (!HasChest) return;

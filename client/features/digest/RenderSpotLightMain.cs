@@ -1,15 +1,15 @@
 namespace Quorel.Features.Digest;
 
 /// <summary>
-/// The lights over the stage: one at each side, and one around the chests that tells nothing before the first of them
-/// stands.
+/// The lights over the stage: one at each side, and one around the chests, which stays dark until the first chest is
+/// there.
 /// </summary>
 public sealed class RenderSpotLightMain : Component
 {
     [Authored] SceneObject m_ctrlLightA1 = null!, m_ctrlLightA2 = null!, m_ctrlLightB = null!;
 
-    /// <summary>Before each part.</summary>
-    /// <param name="right">Somebody plays at this side.</param>
+    /// <summary>Sets the lights for the next part of the show.</summary>
+    /// <param name="right">Whether an actor plays at the right side.</param>
     public void Turn(bool right, bool left) =>
         (m_ctrlLightA1.Active, m_ctrlLightA2.Active, m_ctrlLightB.Active) = (right, left, false);
 

@@ -5,7 +5,7 @@ namespace Quorel.Features.Digest;
 /// <summary>How a show ends, known before it begins.</summary>
 public sealed class ShowResult
 {
-    /// <summary>Chests on stage, and places on the paper.</summary>
+    /// <summary>The number of chests on stage, and of places for rewards on the paper with the results.</summary>
     public const int MostFinds = 5;
 
     public ShowResult(DigestData.Info info, ItemEventInfoRootObject? clear, ItemEventInfoRootObject? firstClear)
@@ -21,7 +21,7 @@ public sealed class ShowResult
             if (one.type == (int)Sys.ItemType.Coin) Coins = one.num;
             else if (IsCleared && Finds.Count < MostFinds) Finds.Add(one);
         FirstFinds = [.. (firstClear?.item_event_info ?? []).OfType<ItemEventInfoObject>()];
-        // The paper of an event counts its points, so the coins lie among the finds.
+        // In an event the paper counts event points, so the coins are among the rewards.
         OnPaper = info.BasicInfo.IsEvent && Coins > 0 && Finds.Count < MostFinds
             ? [.. Finds, new() { type = (int)Sys.ItemType.Coin, num = Coins }]
             : Finds;
@@ -29,15 +29,15 @@ public sealed class ShowResult
 
     public long Score { get; }
 
-    /// <summary>Points from earlier tries, and those that clear it.</summary>
+    /// <summary>The points from earlier tries; <see cref="Need"/> are those that clear the show.</summary>
     public long Before { get; }
     public long Need { get; }
     public bool IsCleared { get; }
 
-    /// <summary>Until then another try can clear it; null when it waits.</summary>
+    /// <summary>The time until which another try can clear the show; null when the show stays open.</summary>
     public DateTime? Closes { get; }
 
-    /// <summary>What each of the five has earned.</summary>
+    /// <summary>The points that each of the five actors has earned.</summary>
     public long[] Scores { get; }
     public int Coins { get; }
 
@@ -46,10 +46,10 @@ public sealed class ShowResult
     public IReadOnlyList<ItemEventInfoObject> OnPaper { get; }
     public ItemEventInfoObject[] FirstFinds { get; }
 
-    /// <summary>Something had no room and waits among the presents.</summary>
+    /// <summary>Whether a reward had no room and waits among the presents.</summary>
     public bool ItemOverFlag { get; }
 
-    /// <summary>How full the gauge is before the show and after it; at 1 it is cleared, and never before.</summary>
+    /// <summary>How full the gauge is before and after the show. It is at 1 only when the show is cleared.</summary>
     public (float From, float To) Gauge => (Share(Before), IsCleared ? 1 : Math.Min(Share(Before + Score), 0.995f));
 
     float Share(long points) => Need == 0 ? 1 : Math.Clamp((float)points / Need, 0, 1);

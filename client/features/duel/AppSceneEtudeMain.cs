@@ -7,7 +7,7 @@ using Answer = Comm.Core.Api.Etude.Start.Response.Main;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// A duel of two troupes. The server has settled it already; this shows how it came about, and what it has brought.
+/// The screen that plays a duel of two troupes and then its results. The server has decided the duel before.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.EtudeMain)]
 public sealed class AppSceneEtudeMain()
@@ -28,16 +28,16 @@ public sealed class AppSceneEtudeMain()
     public MEtudeEmotionObject Emotion { get; private set; } = null!;
     public AdlibSkill Adlib { get; private set; }
 
-    /// <summary>What falls onto the bridge too early.</summary>
+    /// <summary>The picture of a thing that falls onto the bridge too early; null in most duels.</summary>
     public string? Surprise { get; } = EtudeMainAll.SurpriseOf(Random.Shared.Next(100));
 
-    /// <summary>Our five, the lead first.</summary>
+    /// <summary>The cards of the player's five actors, the lead first.</summary>
     public int[] Cards { get; private set; } = [];
     public int Lead => Cards[0];
     public long AddPointLead => Points.addPointLead[Info.PlayInfo.SelectedBoostNo];
     public long AddPointGuest => Points.addPointGuest[Info.PlayInfo.SelectedBoostNo];
 
-    /// <summary>What is said when it is over: the rival's words when we have lost, else our lead's.</summary>
+    /// <summary>What is said at the end: the rival's words when the player has lost, otherwise the lead's.</summary>
     public string LastWords { get; private set; } = "";
 
     public EtudeChanceManager Chance { get; private set; } = null!;
@@ -54,7 +54,7 @@ public sealed class AppSceneEtudeMain()
     public static string NameOfSe(int number) => $"se_Etude{number:00}";
     public static void PlaySe(int number, int priority = 0) => Se?.playSe(NameOfSe(number), priority);
 
-    /// <summary>After the server has started the duel.</summary>
+    /// <summary>Opens the screen after the server has started the duel.</summary>
     public static void Open(DigestData.Info info, DigestData.GuestInfo guest) =>
         Open(ScreenType.Acting_Etude_Game, info, guest);
 
@@ -71,14 +71,20 @@ public sealed class AppSceneEtudeMain()
         Cards = [.. Info.Deck.CardIds];
     }
 
-    /// <summary>Everybody on the bridge, ours first: their pictures, and who they are.</summary>
+    /// <summary>
+    /// The names of the rivals' pictures, the leader first. The pictures and characters below are those of the player's
+    /// troupe, then the rivals'.
+    /// </summary>
     string[] Rivals => [Info.Etude.rivalLeader, .. Info.Etude.rivalMob];
     public int[] OurCards => [.. Cards, Guest.cardId];
     string[] Pictures => [.. OurCards.Select(SysPath.GetSdChr), .. Rivals.Select(SysPath.GetEtudeRivalSD)];
     int[] Characters => [.. OurCards.Select(static card => SysMaster.GetCardObject(card)?.chara_id ?? 0),
         .. Rivals.Select(static name => int.Parse(name.Split('_')[0]))];
 
-    /// <summary>In the order in which voices number them: lead, rival, guest, and three more of ours.</summary>
+    /// <summary>
+    /// The characters in the order in which voices number them: lead, rival, guest, and three more of the player's
+    /// troupe.
+    /// </summary>
     int[] Speakers => Characters is var all ? [all[0], all[6], all[5], all[1], all[2], all[3]] : [];
 
     public override IEnumerator DownloadResource()

@@ -3,22 +3,22 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>Cues of the staging, and what the lead, the rival and the guest say.</summary>
+/// <summary>The sound cues of a duel; the class below has what the lead, the rival and the guest say.</summary>
 sealed class EtudeReelCueSound : ReelCueSoundBase;
 sealed class EtudeReelCueVoice : ReelCueSoundBase;
 
 /// <summary>Music of an event's duels.</summary>
-/// <param name="mStreaming">The sheet has a second file.</param>
+/// <param name="mStreaming">Whether the sheet has a second file, which is streamed.</param>
 public sealed record EtudeBgmData(string mKey, string mType, string mCueSheet, string mCueName, bool mStreaming = false)
 {
-    /// <summary>Below the folder of sounds, without an ending.</summary>
+    /// <summary>The path of the sheet below the folder of sounds, without an extension.</summary>
     public string Path => $"{mType}/{mCueSheet}";
     public IEnumerable<string> Files =>
         mStreaming ? [$"Sound/{Path}.bank", $"Sound/{Path}.stream"] : [$"Sound/{Path}.bank"];
 }
 
 /// <summary>A place where an event's duels are fought.</summary>
-/// <param name="mPath">The name that its sheets share.</param>
+/// <param name="mPath">The name that the sheets of the scenery share.</param>
 public sealed record EtudeBgData(string mKey, string mPath);
 
 /// <summary>What an event's duels look and sound like; a data asset.</summary>
@@ -29,7 +29,10 @@ public sealed class EtudeDataSet
 
     public string? Place => etudeBgData.FindLast(static row => row.mKey == "Bg")?.mPath;
 
-    /// <summary>While the player casts it, and on the bridge. The last row of a kind is the one that counts.</summary>
+    /// <summary>
+    /// The music of the casting screen; <see cref="Duel"/> is that of the duel itself. Of several rows of a kind the
+    /// last one counts.
+    /// </summary>
     public EtudeBgmData? Casting => etudeBgmData.FindLast(static row => row.mKey == "unitBgm");
     public EtudeBgmData? Duel => etudeBgmData.FindLast(static row => row.mKey == "inGameBgm");
 
@@ -42,7 +45,7 @@ public sealed class EtudeWinMessageData
     public string winMessage = "";
 }
 
-/// <summary>What everybody says after a victory; a data asset.</summary>
+/// <summary>What each character says after a victory; a data asset.</summary>
 public sealed class EtudeWinMessageDataSet : CutsceneList<EtudeWinMessageData>
 {
     public const string Path = "DataAsset/EtudeBattle/WinMessage.asset";
@@ -51,16 +54,23 @@ public sealed class EtudeWinMessageDataSet : CutsceneList<EtudeWinMessageData>
 }
 
 /// <summary>
-/// What is said during duels. Besides what fits everybody, many have words of their own, some for one thing only.
+/// What is said during duels. Beside the common words, many characters have words of their own, some for only one of
+/// the things that are thrown onto the bridge.
 /// </summary>
 static class DuelWords
 {
     public const string Path = "DataAsset/EtudeBattle/InGameMessage.asset";
 
-    /// <summary>Rows 1 to 6: on the thing, on the others, and beaten; ours have the odd ones first.</summary>
+    /// <summary>
+    /// The numbers of the words: of the player's lead and of the rival about the thing, about the other troupe, and
+    /// after a defeat.
+    /// </summary>
     const int Ours = 1, Theirs = 2, OnRivals = 3, OnUs = 4, RivalBeaten = 5, Beaten = 6;
 
-    /// <summary>Tonight's words in front of the others: of several rows with one number the first is taken.</summary>
+    /// <summary>
+    /// The words for one duel. Words for this character and thing come before the character's words for any thing, and
+    /// these before the common ones.
+    /// </summary>
     public static ReelMessageDataAsset Of(ReelMessageDataAsset? all, int lead, int rival, int thing)
     {
         var words = new Dictionary<int, string>();
@@ -78,7 +88,7 @@ static class DuelWords
             })],
         };
 
-        // 10121: number 1, person 12, thing 1.
+        // For example, 10121 is number 1, character 12, thing 1.
         static int KeyOf(int number, int who, int thing) => number * 10000 + who * 10 + thing;
     }
 }

@@ -2,7 +2,7 @@ using static Quorel.Features.Duel.EtudeMainReel;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>What hangs over the bridge while a step plays.</summary>
+/// <summary>The banners over the bridge while the steps of a duel play.</summary>
 public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 {
     static Tag Tag => AppSceneEtudeMain.TagName;
@@ -19,7 +19,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
     public void ShowStart() => m_etudeMainStart = Make(Start);
     public void HideStart() => m_etudeMainStart!.Active = false;
 
-    /// <summary>The theme, and who plays it now.</summary>
+    /// <summary>Shows the theme and the troupe that plays now.</summary>
     public void setEtudeTurn(bool ours)
     {
         m_etudeTurn ??= Make(Turn).First<EtudeTurn>()!;
@@ -32,7 +32,7 @@ public sealed class EtudeBanners(AppSceneEtudeMain scene, EtudeMain view)
 
     public void HideTurn() => m_etudeTurn!.Object.Active = false;
 
-    /// <summary>The lead's skill, the guest's, or both.</summary>
+    /// <summary>Shows the ad-lib of the lead, of the guest, or of both.</summary>
     public void ShowAdlib()
     {
         m_adlib = Make(Adlib + scene.Adlib);
@@ -87,7 +87,9 @@ public sealed class EtudeTurn : Component
     public void SetLabelTeam(string text) => m_labelTeam.Text = text;
 }
 
-/// <summary>Somebody tears through the picture with a skill, and the second one follows.</summary>
+/// <summary>
+/// The banner for an ad-lib: an actor's picture with the skill and its points, and a second actor when both succeed.
+/// </summary>
 public sealed class EtudeAdlibSkill : Component
 {
     const string Points = "+{0:#,0}";
@@ -111,7 +113,7 @@ public sealed class EtudeAdlibSkill : Component
     }
 }
 
-/// <summary>The word, a picture and the last line.</summary>
+/// <summary>The banner for victory or defeat, with the picture and the last words of an actor.</summary>
 public sealed class EtudeWinLose : Component
 {
     [Authored, Plays("In", "Out")] Animator m_all = null!;

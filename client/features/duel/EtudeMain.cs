@@ -3,8 +3,8 @@ using Quorel.Features.Duel.Widgets;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Names, gauges and the way out of a duel. Theirs grows from the middle to the right until it is full. Ours grows to
-/// the left: up to the flag it wins, beyond it every star is a bonus.
+/// The names, the gauges and the skip button of a duel. The rivals' gauge grows from the middle to the right until it
+/// is full, the player's to the left: at its flag the duel is won, and every star beyond the flag is a bonus.
 /// </summary>
 public sealed class EtudeMain : Component
 {
@@ -13,11 +13,14 @@ public sealed class EtudeMain : Component
     const string Last = "Max";
 
     /// <summary>
-    /// Seconds. Ours takes always as long; the more stars, the more of it belongs to the part beyond the flag.
+    /// Times in seconds. The player's gauge always takes the same time; with more stars, more of that belongs to the
+    /// part beyond the flag.
     /// </summary>
     const float Pause = 1, Theirs = 2, Ours = 5.5f, Beyond = 2, BeyondForStar = 0.5f;
 
-    /// <summary>Bonuses by how many stars there are; each is larger than the one before.</summary>
+    /// <summary>
+    /// The names of the bonuses, by how many stars the duel has. Each bonus is larger than the one before.
+    /// </summary>
     static readonly string[][] s_bonuses = [[], ["05"], ["03", "06"], ["02", "05", "07"]];
 
     [Authored] EtudeCtrlGauge m_ctrlGauge = null!;
@@ -30,13 +33,13 @@ public sealed class EtudeMain : Component
     int m_overActStep;
     SceneObject? m_bonus;
 
-    /// <summary>The first star has startled the rivals.</summary>
+    /// <summary>Called when the first star startles the rivals.</summary>
     Action m_startled = null!;
 
-    /// <summary>What balloons hang on.</summary>
+    /// <summary>The object to which balloons are attached.</summary>
     public SceneObject LinkBalloon => m_linkBalloon;
 
-    /// <summary>Nobody watches, and the gauges wait.</summary>
+    /// <summary>Whether the game is in the background; the gauges wait meanwhile.</summary>
     public bool IsAway { get; set; }
 
     public static IEnumerable<string> Bonuses =>
@@ -60,7 +63,7 @@ public sealed class EtudeMain : Component
         m_ctrlBtnSet.In();
     }
 
-    /// <summary>For a player who hurries, everything is there at once.</summary>
+    /// <summary>Shows everything at once, for a player who hurries.</summary>
     public void On()
     {
         m_ctrlGauge.On();
@@ -71,7 +74,7 @@ public sealed class EtudeMain : Component
 
     public void SkipButtonOff() => m_ctrlBtnSet.Out();
 
-    /// <summary>Whose ad-lib has added to the gauge.</summary>
+    /// <summary>Shows whose ad-lib has added to the gauge.</summary>
     public void SetActiveIcon(bool lead, bool guest) => m_ctrlGauge.SetActiveIcon(lead, guest);
 
     public IEnumerator SetGaugeEnemy()
@@ -99,10 +102,10 @@ public sealed class EtudeMain : Component
         Show(Last);
     }
 
-    /// <summary>Theirs is full at once.</summary>
+    /// <summary>Fills the rivals' gauge at once.</summary>
     public void SetTapSkipGuage() => m_ctrlGauge.SetGaugeEnemy(1);
 
-    /// <summary>Everything as it will be, without a word.</summary>
+    /// <summary>Sets all gauges to their final state, without showing the bonuses.</summary>
     public void SetSkipGuage()
     {
         m_ctrlGauge.SetGaugeEnemy(1);
@@ -116,7 +119,8 @@ public sealed class EtudeMain : Component
     }
 
     /// <summary>Lights the stars that the gauge has reached.</summary>
-    /// <param name="watched">Each one is a bonus, and the first startles the rivals.</param>
+    /// <param name="watched">Whether the player watches the gauge grow: then each star shows a bonus, and the first one
+    /// startles the rivals.</param>
     void gaugeStep(float filled, bool watched)
     {
         for (; m_overActStep < m_score.Lit && m_score.PlaceOf(m_score.Stars[m_overActStep]) <= filled; m_overActStep++)
@@ -132,7 +136,7 @@ public sealed class EtudeMain : Component
         }
     }
 
-    /// <summary>One at a time: a second star may come within the same second.</summary>
+    /// <summary>Shows a bonus in place of the last one, since a second star may come within the same second.</summary>
     void Show(string bonus)
     {
         m_bonus.Live()?.Discard();

@@ -2,31 +2,33 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Duel;
 
-/// <summary>The bridge, on which two troupes of six meet.</summary>
+/// <summary>The stage of a duel: a bridge on which two troupes of six meet.</summary>
 public sealed class EtudeMainAll : Component
 {
     public const string Path = "Prefab/3D/EtudeMain/All/All", ThingFolder = "Img/Stage/item.";
 
-    /// <summary>What the audience throws in.</summary>
+    /// <summary>The things that the audience throws onto the bridge, one in each duel.</summary>
     static readonly string[] s_things = ["closed-umbrella", "trombone", "small-chair"];
 
-    /// <summary>What else may be thrown in before, and in how many of a hundred duels.</summary>
+    /// <summary>Things that may fall onto the bridge before that, and in how many of a hundred duels.</summary>
     static readonly (string Thing, int Times)[] s_surprises = [("loaf", 10), ("top-hat", 9), ("closed-umbrella", 1)];
 
     [Authored, Plays("Off", "Falls")] Animator m_surprise = null!;
     [Authored] Picture m_surprisePicture = null!;
     [Authored, Plays("Off", "Passes")] Animator m_bus = null!;
 
-    /// <summary>It lies on the white line, or one of the leaders has it.</summary>
+    /// <summary>
+    /// The objects for the duel's thing: first the one on the white line, then those that the leaders hold.
+    /// </summary>
     [Authored] public Prop[] m_things = [];
 
-    /// <summary>The thing between the scenes; in a scene the leader's own takes over.</summary>
+    /// <summary>The thing between the scenes. During a scene a leader's own object takes its place.</summary>
     public SceneObject Thing => m_things[0].Object;
 
-    /// <summary>Comes nearer to whoever acts, and goes back.</summary>
+    /// <summary>The object that is enlarged to bring the acting figures nearer.</summary>
     public SceneObject View => Object.Named("ctrlScaleObj")!;
 
-    /// <summary>Lead, rival and guest, to whom words and marks belong.</summary>
+    /// <summary>The figure of the lead. Only the lead, the rival and the guest have balloons and signs.</summary>
     public SceneObject SdChrMy01 => Figure(1);
     public SceneObject SdChrEnm02 => Figure(2);
     public SceneObject SdChrMy03 => Figure(3);
@@ -34,17 +36,17 @@ public sealed class EtudeMainAll : Component
 
     public static string FigureOf(int place) => $"Pos_SdChr{place:00}/Link_SdChr{place:00}/SdChr{place:00}";
 
-    /// <summary>1 to 3, always the same for a duel.</summary>
+    /// <summary>The number of a duel's thing, 1 to 3; it is always the same for a duel.</summary>
     public static int ThingOf(int etude_id) => (etude_id - 1) % s_things.Length + 1;
-    /// <param name="draw">Below 100.</param>
-    /// <returns>A picture, or nothing, as in most duels.</returns>
+    /// <param name="draw">A random number below 100.</param>
+    /// <returns>The path of a picture, or null, as in most duels.</returns>
     public static string? SurpriseOf(int draw)
     {
         foreach (var (thing, times) in s_surprises) if ((draw -= times) < 0) return $"{ThingFolder}{thing}.png";
         return null;
     }
 
-    /// <summary>What happens while both troupes arrive.</summary>
+    /// <summary>Plays what happens beside the arrival of both troupes.</summary>
     public void Surprise(string? picture)
     {
         if (picture != null)
@@ -52,22 +54,24 @@ public sealed class EtudeMainAll : Component
             m_surprisePicture.Texture = Load(picture);
             m_surprise.Restart("Falls");
         }
-        // The bus comes at ten past nine, whoever stands on the bridge.
+        // The bus passes at ten past nine, even during a duel.
         if (AppUser.Date is { Hour: 9 or 21, Minute: >= 10 and < 15 }) m_bus.Restart("Passes");
     }
 
     public static string PictureOf(int thing) => $"{ThingFolder}{s_things[thing - 1]}.png";
 
-    /// <summary>An umbrella opens as it comes down over a head; other things stay as they are.</summary>
+    /// <summary>
+    /// The picture of a thing that is held upside down. An umbrella opens over a head; other things look the same.
+    /// </summary>
     public static string TurnedPictureOf(int thing) =>
         thing == 1 ? $"{ThingFolder}worn-umbrella.png" : PictureOf(thing);
 
     /// <summary>Shows another place than the bridge.</summary>
     public void SetTexture(string place) => Object.First<Scenery>()!.Show(place, AppSceneEtudeMain.TagName);
 
-    /// <summary>Puts everybody in their places, one with each frame.</summary>
-    /// <param name="pictures">Of all twelve, ours first.</param>
-    /// <param name="characters">The same people by their numbers.</param>
+    /// <summary>Creates the figures of both troupes, one in each frame.</summary>
+    /// <param name="pictures">The pictures of all twelve figures, the player's troupe first.</param>
+    /// <param name="characters">The character numbers of the figures, in the same order.</param>
     public IEnumerator OnInit(string[] pictures, int[] characters, int thing)
     {
         foreach (var one in m_things)
@@ -93,14 +97,14 @@ public sealed class EtudeMainAll : Component
     }
 
     /// <summary>
-    /// While the player reads who is linked with whom, the bridge is empty. The first sequences bring everybody on.
+    /// Hides all figures while the player reads the link skills. The first sequences bring the figures back.
     /// </summary>
     public void Clear()
     {
         foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs]) Figure(place).Active = false;
     }
 
-    /// <summary>A leader keeps what they played with until it is seen elsewhere.</summary>
+    /// <summary>Hides a leader's thing as soon as the one between the scenes is visible.</summary>
     protected override void AfterTick(float step)
     {
         if (!Thing.Active) return;

@@ -6,22 +6,25 @@ using Quorel.Features.Event;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Leads through the duel: their scene, ours, the result, and what it has brought. Until it's our turn a tap hurries:
-/// the first one to their scene, the next to ours. The button leads from everywhere to the result.
+/// Plays a duel: the rivals' scene, the player's, the result, and the rewards. Before the player's turn a tap skips
+/// ahead, first to the rivals' scene, then to the player's. The skip button always leads to the result.
 /// </summary>
 public sealed class EtudeMainManager : Component
 {
     static Tag Tag => AppSceneEtudeMain.TagName;
 
     /// <summary>
-    /// While somebody plays a scene the music sinks, so that whatever goes wrong goes wrong in the quiet.
+    /// The music is quieter while a troupe plays its scene: the share that is left of its volume, the seconds before it
+    /// sinks, and the seconds in which it sinks and rises.
     /// </summary>
     const float Quiet = 0.3f, Listen = 2.5f, Sinks = 1, Rises = 0.5f;
 
-    /// <summary>Seconds of the result that nobody can tap away.</summary>
+    /// <summary>The seconds of the result that a tap can't skip.</summary>
     const float Joke = 3.3f;
 
-    /// <summary>In wide windows the rivals stand where one taps to go on.</summary>
+    /// <summary>
+    /// How much higher the arrow that asks for a tap is in wide windows, where the rivals stand at its usual place.
+    /// </summary>
     const float OverRivals = 330;
 
     AppSceneEtudeMain m_scene = null!;
@@ -30,21 +33,22 @@ public sealed class EtudeMainManager : Component
     EtudeBanners m_banners = null!;
     Routine? m_ramp;
 
-    /// <summary>Of the music, as a part of what the player chose.</summary>
+    /// <summary>The music's volume, as a share of what the player has set.</summary>
     float m_loudness = 1;
 
     /// <summary>
-    /// Their part is hurried; everything is; the player has tapped since somebody began to wait for it.
+    /// Whether the rivals' part is skipped, whether everything is, and whether the player has tapped since the last
+    /// wait began.
     /// </summary>
     bool m_tapSkipFlag, m_buttonSkipFlag, m_tapped;
 
-    /// <summary>Taps are only claps from the dark.</summary>
+    /// <summary>Whether it is the player's turn, during which taps only clap.</summary>
     bool m_ourTurn;
 
     DigestData.Info Info => m_scene.Info;
     AppCueSheet? Music => m_scene.Music is { } music ? AppCueSheetManager.Instance?.getCueSheet(music.mCueSheet) : null;
 
-    /// <summary>Sets everything up, a step with each frame. At its end the first picture stands.</summary>
+    /// <summary>Sets the duel up, one step in each frame. Afterwards the first picture is visible.</summary>
     public IEnumerator OnInit(AppSceneEtudeMain scene, EtudeMainAll stage, EtudeMainReel reel)
     {
         (m_scene, m_etudeMainReel) = (scene, reel);
@@ -107,7 +111,7 @@ public sealed class EtudeMainManager : Component
         yield return resultOrder();
     }
 
-    /// <summary>Somebody's scene, in the quiet, and what the gauge says to it while they go.</summary>
+    /// <summary>Plays a troupe's scene, then fills the gauge while the troupe leaves.</summary>
     IEnumerator Play(Func<bool> isHurried, Func<Func<bool>, IEnumerator> scene, Func<Func<bool>, IEnumerator> leave,
         Func<IEnumerator> count)
     {
@@ -123,7 +127,7 @@ public sealed class EtudeMainManager : Component
         gauge.Stop();
     }
 
-    /// <summary>What is hurried before it begins needn't be shown at all.</summary>
+    /// <summary>Plays a step of the rivals' part, unless the player has skipped it before.</summary>
     IEnumerator Theirs(Func<Func<bool>, IEnumerator> step)
     {
         if (!m_tapSkipFlag) yield return step(() => m_tapSkipFlag);
@@ -134,7 +138,7 @@ public sealed class EtudeMainManager : Component
         if (!m_buttonSkipFlag) yield return step(() => m_buttonSkipFlag);
     }
 
-    /// <summary>One change of the music's loudness takes the place of the last.</summary>
+    /// <summary>Changes the music's volume; takes the place of a change that still goes on.</summary>
     void changeVolume(float wait, float seconds, float to)
     {
         m_ramp?.Stop();
@@ -186,14 +190,16 @@ public sealed class EtudeMainManager : Component
         }
     }
 
-    /// <summary>All points of the event, and those that can still be spent.</summary>
+    /// <summary>
+    /// All points that the player has earned in the event; <see cref="Have"/> are those that are left to spend.
+    /// </summary>
     public long Total => SysUser.GetEventPoint(Info.EventInfo.eventId);
     public long Have => SysUser.GetRemainingEventPoint(Info.EventInfo.eventId);
 
-    /// <summary>The player has hurried the last count.</summary>
+    /// <summary>Whether the player has skipped the last count.</summary>
     public bool IsTapped => m_tapped;
 
-    /// <summary>A tap shows the end at once.</summary>
+    /// <summary>Counts the points on the paper. A tap shows the end at once.</summary>
     public IEnumerator Count(EtudeMainResult paper)
     {
         m_tapped = false;
@@ -204,7 +210,7 @@ public sealed class EtudeMainManager : Component
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>What the points have brought.</summary>
+    /// <summary>Shows the rewards that the event points have reached.</summary>
     public IEnumerator inEventPtRewardDialog(ItemEventInfoRootObject? rewards)
     {
         if (SysOption.GetOptionActivityNotice() == 0) yield break;
@@ -220,7 +226,7 @@ public sealed class EtudeMainManager : Component
         }
     }
 
-    /// <summary>To the lesson that has led here, or back to the board.</summary>
+    /// <summary>Returns to the lesson that had opened the duel, or to the departures board.</summary>
     void nextScene()
     {
         AppUICollider.On();

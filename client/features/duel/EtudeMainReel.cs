@@ -4,24 +4,29 @@ using Quorel.Features.Cutscene;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// Plays a duel, one step at a time. In a step everybody acts from the same frame on, and it ends with its first
-/// sequence. Where several do the same, one sequence is copied for the others.
+/// Plays the sequences of a duel, step by step. All sequences of a step begin in the same frame, and the step ends with
+/// its first one. Figures that do the same share copies of one sequence.
 /// </summary>
 public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
 {
-    /// <summary>How a duel ends for us.</summary>
+    /// <summary>How a duel ends for the player's troupe.</summary>
     public enum ResultType { Lose = 1, Win, GreatWin }
 
-    /// <summary>Whose ad-lib comes off.</summary>
+    /// <summary>The actors whose ad-lib succeeds; Set means both.</summary>
     public enum AdlibSkill { None, Lead, Guest, Set }
 
     static Tag Tag => AppSceneEtudeMain.TagName;
     const string Folder = "Prefab/3D/EtudeMain/Sequence/", Common = Folder + "Common/Battle_";
 
-    /// <summary>Our places and theirs; the first of each leads, and our last is the guest.</summary>
+    /// <summary>
+    /// The places of the player's troupe and of the rivals. The first place is the leader's; the player's last one is
+    /// the guest's.
+    /// </summary>
     public static readonly int[] Ours = [1, 11, 21, 31, 41, 3], Theirs = [2, 12, 22, 32, 42, 52];
 
-    /// <summary>They have rehearsed it, and we haven't: everybody of ours claps at their own pace.</summary>
+    /// <summary>
+    /// The speeds of copied sequences for the player's troupe, whose actors move out of step; the rivals move as one.
+    /// </summary>
     static readonly float[] s_paces = [1, 0.92f, 1.08f, 0.97f, 1.12f, 1.03f];
 
     static readonly string[] s_common =
@@ -40,12 +45,15 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         "MyChr11_060_Lose", "EnmChr02_060_Lose", "EnmChr12_060_Lose",
     ];
 
-    /// <summary>What happens at once, and what stands on the screen meanwhile.</summary>
+    /// <summary>
+    /// A step of the duel: the sequences that play at once, and the actions at its start and end that show and hide
+    /// banners.
+    /// </summary>
     public sealed class SequenceControl(params ReelSequence[] sequences)
     {
         public ReelSequence[] Sequences { get; } = sequences;
 
-        /// <summary>It decides how long the step takes.</summary>
+        /// <summary>The sequence that decides how long the step takes.</summary>
         public ReelSequence MainSequence => Sequences[0];
         public Action? m_startAction { get; init; }
         public Action? m_finishAction { get; init; }
@@ -61,13 +69,16 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         m_sequence031MyEtude = null!, m_sequence032MyOut = null!, m_sequence040EnmReact = null!,
         m_sequence050Result = null!;
 
-    /// <summary>Null when no ad-lib comes off.</summary>
+    /// <summary>The step that shows the ad-libs; null when none succeeds.</summary>
     SequenceControl? m_sequence031MyWait;
 
     public static IEnumerable<string> Paths(AppSceneEtudeMain scene) =>
         [.. s_common.Select(static name => Common + name), .. Etudes(scene)];
 
-    /// <summary>Our scene and theirs: the theme is the same, and each ends as the duel does for its side.</summary>
+    /// <summary>
+    /// The sequences of the player's and of the rivals' scene. Both have the duel's theme, and each ends as the duel
+    /// does for its troupe.
+    /// </summary>
     static string[] Etudes(AppSceneEtudeMain scene)
     {
         string kind = scene.Info.BasicInfo.attrType switch
@@ -157,7 +168,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             return [.. All("Cam_060_Lose", "AnnUi_060_Lose", "MyChr01_060_Lose"),
                 .. AndOthers("MyChr11_060_Lose", Ours), Make("EnmChr02_060_Lose"),
                 .. AndOthers("EnmChr12_060_Lose", Theirs)];
-        // Some stay, and some run over to be hugged.
+        // Some actors stay, and some run over to be hugged.
         ReelSequence[] kinds = [Make("MyChr21_050_Win01"), Make("MyChr11_050_Win01")];
         var others = Ours[3..].Select(place =>
         {
@@ -172,7 +183,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
             .. LeadAndOthers(rivals)];
     }
 
-    // Each step is played by its own name; whoever hurries sees it end at once.
+    // Each step has a method of its own. When the player hurries, the step ends at once.
     public IEnumerator Play000Wait(Func<bool> isHurried) => Play(m_sequence000Wait, isHurried);
     public IEnumerator Play010AllIn(Func<bool> isHurried) => Play(m_sequence010AllIn, isHurried);
     public IEnumerator Play020EnmIn(Func<bool> isHurried) => Play(m_sequence020EnmIn, isHurried);
@@ -186,12 +197,10 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     public IEnumerator Play040EnmReact(Func<bool> isHurried) => Play(m_sequence040EnmReact, isHurried);
     public IEnumerator Play050Result(Func<bool> isHurried) => Play(m_sequence050Result, isHurried);
 
-    /// <summary>
-    /// Plays a step, unless the player hurries: then everything stands at once as if it had been watched.
-    /// </summary>
+    /// <summary>Plays a step. When the player hurries, everything is at once as if the step had been watched.</summary>
     IEnumerator Play(SequenceControl step, Func<bool> isHurried)
     {
-        // Who had nothing to do in the last step went on waiting.
+        // Figures that had nothing to do in the last step still play an earlier sequence.
         if (step != m_sequence040EnmReact && step != m_sequence031MyWait)
         {
             foreach (var sequence in m_playing.SelectMany(static one => one.Sequences).Except(step.Sequences))
@@ -215,7 +224,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
         step.m_finishAction?.Invoke();
     }
 
-    /// <summary>The window was left, or the player is back.</summary>
+    /// <summary>Pauses the sequences while the game is in the background, and resumes them afterwards.</summary>
     public void Hold(bool away)
     {
         foreach (var sequence in m_playing.SelectMany(static one => one.Sequences))
@@ -228,14 +237,16 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     ReelSequence Load(string path)
     {
         var sequence = AppUIManager.CreateInstance<ReelSequence>(path, m_place, Tag);
-        // Both leaders have such a thing, too.
+        // The owner is set here because both leaders have an object of this name, too.
         sequence.SetOwner("Thing", m_stage.Thing);
         return sequence;
     }
 
     IEnumerable<ReelSequence> All(params string[] names) => names.Select(Make);
 
-    /// <summary>The same for all behind the leader.</summary>
+    /// <summary>
+    /// The sequence for the actor behind a side's leader, and copies for all others behind the leader.
+    /// </summary>
     IEnumerable<ReelSequence> AndOthers(string name, int[] side)
     {
         var second = Make(name);
@@ -245,7 +256,7 @@ public sealed class EtudeMainReel : BaseReelManager<EtudeMainReel>
     IEnumerable<ReelSequence> Others(ReelSequence second, int[] side) =>
         side[2..].Select(place => Copy(second, side[1], place));
 
-    /// <summary>All six of them as one.</summary>
+    /// <summary>The sequence for the rivals' leader, and copies for the other five rivals.</summary>
     IEnumerable<ReelSequence> LeadAndOthers(string name)
     {
         var lead = Make(name);

@@ -3,13 +3,14 @@ using Quorel.Features.Duel.Widgets;
 namespace Quorel.Features.Duel;
 
 /// <summary>
-/// What the duel has brought in points: all there ever were, and those that the player can still spend.
+/// The paper that counts the event points of a duel: all that the player has ever earned, and those that are left to
+/// spend.
 /// </summary>
 public class EtudeMainResult : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_Result";
 
-    /// <summary>So much of the paper is for lines that say where the points come from.</summary>
+    /// <summary>The height of the part of the paper that explains where the points come from.</summary>
     const float RoomForLines = 22;
 
     [Authored] EtudeCtrlResult m_ctrlResult = null!;
@@ -21,7 +22,7 @@ public class EtudeMainResult : Component
     long m_get;
 
     /// <param name="boost">Points for cards that the event favours; null without any.</param>
-    /// <param name="factor">What a great victory has multiplied them with; null without one.</param>
+    /// <param name="factor">The factor by which a great victory has multiplied the points; null without one.</param>
     public void OnInit((long Before, long After) total, (long Before, long After) have, int? boost, string? factor,
         int? unit_name_id)
     {
@@ -46,7 +47,7 @@ public class EtudeMainResult : Component
         m_pointHave.SetNumPt(m_get, have.Before);
     }
 
-    /// <summary>The paper comes, and both counters run.</summary>
+    /// <summary>Shows the paper and lets both counters run.</summary>
     public IEnumerator Show()
     {
         yield return m_ctrlResult.In();

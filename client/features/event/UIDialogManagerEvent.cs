@@ -1,6 +1,5 @@
 namespace Quorel.Features.Event;
 
-/// <summary>Dialogs of events.</summary>
 public partial class UIDialogManagerEvent : UIDialogManagerBase
 {
     /// <summary>Tells of event points gained.</summary>
@@ -15,7 +14,7 @@ public partial class UIDialogManagerEvent : UIDialogManagerBase
             _ => dialog.Out(_ => outFinishDel?.Invoke()), ui, tagName);
     }
 
-    /// <summary>Shows the points that a small event has gained, once.</summary>
+    /// <summary>Creates the panel that counts the points gained in a small event. The panel discards itself.</summary>
     public static UIDialogResult_Petit CreateDialogResult_Petit(App.UI ui, Tag tagName)
     {
         var panel = createOverlay<UIDialogResult_Petit>("Result_Petit", ui, tagName);

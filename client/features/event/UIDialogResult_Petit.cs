@@ -1,7 +1,8 @@
 namespace Quorel.Features.Event;
 
 /// <summary>
-/// The points that a small event has gained run over into its total; then comes each reward that they reached.
+/// Adds the points that the player has gained in a small event to the total, then shows each reward that they have
+/// reached.
 /// </summary>
 public sealed class UIDialogResult_Petit : Component
 {
@@ -22,7 +23,7 @@ public sealed class UIDialogResult_Petit : Component
         TouchEvents.Of(m_col).Click = _ => m_tapped = true;
     }
 
-    /// <param name="syun_bonus">What cards that the event favours added.</param>
+    /// <param name="syun_bonus">The points that cards favoured by the event have added.</param>
     public void In(long event_point_before, long event_point_after, long? syun_bonus, ItemEventInfoRootObject? infoRoot,
         Action onAfterOut) =>
             Run(Show(event_point_before, event_point_after, syun_bonus ?? 0, infoRoot?.item_event_info ?? [],

@@ -1,15 +1,15 @@
 namespace Quorel.Features.Exchange;
 
-/// <summary>Letters, coins and things for cards, voices and other things.</summary>
+/// <summary>The exchange: the player gives letters, coins and items for cards, voices and other items.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuExchange)]
 public sealed class AppSceneExchange()
     : PageScene<AppSceneExchange, ExchangeMain>(ExchangeMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Exchange,
         Texts.D_VoiceText)
 {
-    /// <summary>The tabs, as the offers are numbered.</summary>
+    /// <summary>The tabs, with the numbers that the table of offers gives them.</summary>
     public enum TabType_Ex { Card = 1, Item, Voice }
 
-    /// <summary>Offers that stay, and those that go.</summary>
+    /// <summary>Whether an offer stays for good or ends at a date.</summary>
     public enum LimitType_Ex { Normal = 1, Limited }
 
     public static readonly Tag TagName = new("MenuExchange");
@@ -47,7 +47,7 @@ public sealed class AppSceneExchange()
         if (answer != enStatusCode.OK) SysRequest.Then(null)(answer.Value);
     }
 
-    /// <summary>Whoever was sent here from elsewhere finds the menu behind it, too.</summary>
+    /// <summary>Puts the menu behind this screen, also for a player who was sent here from elsewhere.</summary>
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.AddBack(0, ScreenType.Menu_Top);

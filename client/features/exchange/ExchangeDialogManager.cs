@@ -4,10 +4,10 @@ using Words = Quorel.Text.FixedStringAppStringExchange.ID;
 
 namespace Quorel.Features.Exchange;
 
-/// <summary>What the exchange asks and tells.</summary>
+/// <summary>The dialogs of the exchange.</summary>
 public static class ExchangeDialogManager
 {
-    /// <param name="chosen">What is lit, then what the player lit.</param>
+    /// <param name="chosen">Called with the filters that the player has chosen.</param>
     public static void InFilterDialog(List<Enum> lit, Action<List<Enum>> chosen)
     {
         FilterRow.Button All(Enum value) => new(value, SysString.All ?? "", true);
@@ -28,7 +28,9 @@ public static class ExchangeDialogManager
         dialog.InOnce();
     }
 
-    /// <summary>All about what is on offer, or what it costs. Coins and pearls have nothing to tell.</summary>
+    /// <summary>
+    /// Shows the details of an offered thing, or of a part of its price. Coins and pearls have none, so nothing opens.
+    /// </summary>
     public static void InItemInfo(ItemEventInfoObject thing)
     {
         if (thing.type == (int)Sys.ItemType.Card) InCardDetail(thing.option_id ?? 0);
@@ -59,7 +61,7 @@ public static class ExchangeDialogManager
             [new(SysString.Cancel), new(SysString.OK, () => InConfirmExchange(count.Count, offer))]);
     }
 
-    /// <summary>Shows what goes and what comes before anything is given away.</summary>
+    /// <summary>Shows what the player gives and gets, and exchanges it after an OK.</summary>
     public static void InConfirmExchange(int count, Offer offer)
     {
         var bill = UIDialogManager.Content<Menu_DialogContM_ConfirmExchange>(Menu_DialogContM_ConfirmExchange.Path,
@@ -81,7 +83,8 @@ public static class ExchangeDialogManager
             })]);
     }
 
-    /// <param name="inPresents">There was no room for it elsewhere.</param>
+    /// <param name="inPresents">Whether the reward went to the presents, because there was no room for it
+    /// elsewhere.</param>
     static IEnumerator InResultExchange(ItemEventInfoObject reward, int count, bool inPresents)
     {
         var thing = new ItemEventInfoObject
@@ -99,7 +102,7 @@ public static class ExchangeDialogManager
         string body = text.Text(SysString.GetReward(thing.type, thing.num, thing.option_id));
         if ((Sys.ItemType)reward.type != Sys.ItemType.VoiceSet)
             UIDialogManager.Tell(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, AppSceneExchange.TagName);
-        // New voices want to be heard.
+        // After new voices a second button leads to where they can be heard.
         else
             UIDialogManager.Offer(UIDialog.Icon.Reward, Ec_Dialog_Title03.Text(), body, new(SysString.Close),
                 new(Ec_ToVoice.Text(),
@@ -113,7 +116,7 @@ public static class ExchangeDialogManager
         InSimpleMi(Ec_Dialog_Title05, Ec_Dialog_Text05, null);
     }
 
-    /// <summary>A shelf without offers.</summary>
+    /// <summary>Tells the player that a tab has no offers now.</summary>
     public static void InCloseLimited(Action? closed) =>
         InSimpleMi(Ec_Dialog_Title04, Ec_Dialog_Text04, closed);
 

@@ -3,7 +3,8 @@ using Tab = Quorel.Features.Exchange.AppSceneExchange.TabType_Ex;
 namespace Quorel.Features.Exchange;
 
 /// <summary>
-/// The three shelves, of which one is seen. Each stays where it was left; only voices can be narrowed and turned round.
+/// The lists of the three tabs, of which one is visible. Each keeps its scroll position; only the voices can be
+/// filtered and reversed.
 /// </summary>
 public sealed class ExchangeList : Component
 {
@@ -32,7 +33,7 @@ public sealed class ExchangeList : Component
         RefreshScrollView(resetPos: true);
     }
 
-    /// <summary>Everything again, in its own order.</summary>
+    /// <summary>Shows all voices again, in their usual order.</summary>
     public void ResetFilter()
     {
         IsReversed = false;
@@ -45,7 +46,7 @@ public sealed class ExchangeList : Component
         RefreshScrollView(resetPos: true);
     }
 
-    /// <summary>Offers that have ended go, and counts are those of now.</summary>
+    /// <summary>Fills the visible list anew, without offers that have ended and with the present counts.</summary>
     public void RefreshScrollView(bool resetPos)
     {
         var offers = Offer.All(CurrentTabType);
@@ -54,11 +55,14 @@ public sealed class ExchangeList : Component
             offers.RemoveAll(offer => !Passes(offer));
             if (IsReversed) offers.Reverse();
         }
-        // What the player has had as often as he may stands last.
+        // Offers that the player has used up stand last.
         Current.Show([.. offers.OrderBy(static offer => offer.Left == 0)], resetPos);
     }
 
-    /// <summary>Several years or troupes widen the choice; the kinds of choices narrow each other.</summary>
+    /// <summary>
+    /// Whether an offer passes the filter: a voice set needs one of the chosen years, one of the chosen troupes, and to
+    /// be new if only new ones are wanted.
+    /// </summary>
     bool Passes(Offer offer)
     {
         if (offer.Reward is not { type: (int)Sys.ItemType.VoiceSet, option_id: { } set }) return true;
@@ -75,7 +79,7 @@ public sealed class ExchangeList : Component
     }
 }
 
-/// <summary>The offers of one shelf.</summary>
+/// <summary>The list with the offers of one tab.</summary>
 public sealed class ExchangeScrollView : CommonCamScrollView
 {
     [Authored] public Tab m_exchange_type;

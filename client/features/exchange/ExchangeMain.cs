@@ -45,7 +45,7 @@ public sealed class ExchangeMain : GuidedPage
         m_sort.SetDelegateSub(arrow => m_list.Reverse(arrow == CommonSortButtonSet.ArrowType.Down));
         In(() =>
         {
-            // Whoever was sent to an empty shelf is led to the cards.
+            // A player who was sent to a tab without offers is led to the cards.
             if (m_tab.Button[(int)m_list.CurrentTabType - 1].CurrentState == CommonTabButton.State.GreyedOut
                 && m_list.CurrentTabType != Tab.Card) ExchangeDialogManager.InCloseLimited(() => SelectTab(Tab.Card));
         });
@@ -57,7 +57,7 @@ public sealed class ExchangeMain : GuidedPage
         Show(tab);
     }
 
-    /// <summary>After something was exchanged, or has ended.</summary>
+    /// <summary>Updates the page after an exchange, or when an offer has ended.</summary>
     public void RefreshList()
     {
         m_list.RefreshScrollView(resetPos: false);
@@ -67,7 +67,7 @@ public sealed class ExchangeMain : GuidedPage
     void Show(Tab tab)
     {
         m_list.SetActive(tab);
-        // Whoever comes back to voices finds some.
+        // A filter that leaves no voices is lifted when the player comes back to their tab.
         if (m_list is { CurrentTabType: Tab.Voice, IsBlank: true, IsFiltered: true }) m_list.ResetFilter();
         m_sort.Object.Active = tab == Tab.Voice;
         (m_header.Object.Active, m_headerVoices.Object.Active) = (tab != Tab.Voice, tab == Tab.Voice);
@@ -86,7 +86,10 @@ public sealed class ExchangeMain : GuidedPage
     }
 }
 
-/// <summary>What the player can pay with; voices cost no sealed letters.</summary>
+/// <summary>
+/// Shows the letters and coins that the player can pay with. The one for voices has no label for sealed letters, which
+/// voices don't cost.
+/// </summary>
 public sealed class ExchangeHeader : Component
 {
     [Authored] Label m_letter = null!, m_coin = null!;
@@ -99,7 +102,7 @@ public sealed class ExchangeHeader : Component
         Roll(m_coin, SysUser.CoinCount);
     }
 
-    /// <summary>Letters as large as the new number lets them be.</summary>
+    /// <summary>Rolls the label to a new number, in letters small enough for the number to fit.</summary>
     static void Roll(Label label, long count)
     {
         label.Text = SysString.CreateSeparatedString(count);

@@ -5,10 +5,10 @@ public sealed class ExchangeScrollViewItem : Component
 {
     public const string Path = "Prefab/UI/Menu/Menu_Exchange_Item";
 
-    /// <summary>A price of one kind stands in the middle.</summary>
+    /// <summary>How far right the icon stands when an offer has a single price, so that it is in the middle.</summary>
     const float AloneRight = 40;
 
-    /// <summary>So much of the row is left for a name beside a card's values.</summary>
+    /// <summary>The width of the name, usually and beside a card's values.</summary>
     const float NameWidth = 370, NameWidthOfCard = 166;
 
     [Authored] Picture m_img = null!;
@@ -55,7 +55,7 @@ public sealed class ExchangeScrollViewItem : Component
     }
 }
 
-/// <summary>What one of the things costs.</summary>
+/// <summary>A part of an offer's price: an icon and a number.</summary>
 [Authored]
 public sealed class ExchangeItemIcon
 {
@@ -73,14 +73,14 @@ public sealed class ExchangeItemIcon
     }
 }
 
-/// <summary>What a card that is still to be had would bring at its first level.</summary>
+/// <summary>The values that an offered card has at its first level.</summary>
 public sealed class ExchangeCardParam : CommonCardParamObject
 {
     const string SpriteNameTypeIcon = "Icon_Type0{0}";
 
     [Authored] Sprite m_sprite = null!;
 
-    /// <param name="card_id">Null for what is no card.</param>
+    /// <param name="card_id">The offered card; null for any other offer, which hides the values.</param>
     public void Setup(int? card_id)
     {
         Object.Active = card_id != null;

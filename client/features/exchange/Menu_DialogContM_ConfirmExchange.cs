@@ -1,6 +1,6 @@
 namespace Quorel.Features.Exchange;
 
-/// <summary>What goes for so many of an offer, and what comes.</summary>
+/// <summary>The content of a dialog that shows what an exchange costs and what it brings.</summary>
 public sealed class Menu_DialogContM_ConfirmExchange : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_ConfirmExchange";

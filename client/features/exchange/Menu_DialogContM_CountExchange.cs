@@ -1,6 +1,6 @@
 namespace Quorel.Features.Exchange;
 
-/// <summary>How many of an offer.</summary>
+/// <summary>The content of a dialog that asks how many times the player takes an offer.</summary>
 public sealed class Menu_DialogContM_CountExchange : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_CountExchange";
@@ -33,7 +33,7 @@ public sealed class Menu_DialogContM_CountExchange : Component
         m_num.Text = $"{Count}";
         Enable(m_minus, Count > 1);
         Enable(m_plus, Count < m_offer.Most);
-        // Each reason has its own line.
+        // Each reason why the count can't rise has its own line.
         m_note.Text = (Count == m_offer.Payable ? Ec_Dialog_Text08.Text() : "")
             + (Count == m_offer.Left ? "\n" + Ec_Dialog_Text09.Text() : "");
     }

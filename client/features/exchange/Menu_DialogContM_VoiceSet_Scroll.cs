@@ -1,6 +1,8 @@
 namespace Quorel.Features.Exchange;
 
-/// <summary>The lines of a set of voices. They only begin here: the rest is for whoever has them.</summary>
+/// <summary>
+/// The lines of an offered voice set. Only the beginning of each line shows: the rest is for players who have the set.
+/// </summary>
 public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_VoiceSet_Scroll";
@@ -20,7 +22,7 @@ public sealed class Menu_DialogContM_VoiceSet_Scroll : Component
     }
 }
 
-/// <summary>Who says something in a set of voices, and how it begins.</summary>
+/// <summary>A line of a voice set: who speaks it, and how it begins.</summary>
 public sealed class Menu_DialogContM_VoiceSet_Item : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_VoiceSet_Item";

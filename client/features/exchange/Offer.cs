@@ -6,12 +6,12 @@ public sealed record Offer(MExchangeObject Row)
     public ItemEventInfoObject[] Costs => Row.from?.item_event_info ?? [];
     public ItemEventInfoObject Reward { get; } = Row.to?.item_event_info?.FirstOrDefault() ?? new();
 
-    /// <summary>What comes for the price once: "Coins ×300".</summary>
+    /// <summary>The name of the reward, with its number if there is more than one: "Coins ×300".</summary>
     public string NameWith(SysString.CardNameType card) =>
         SysString.GetRewardItem(Reward.type, Reward.option_id, card, SysString.TitleNameType.OneLine)
             + (Reward.num > 1 ? " " + SysString.GetRewardCount(Reward.type, Reward.num, Reward.option_id) : "");
 
-    /// <summary>What it is good for, or what is said in it; a card's own name.</summary>
+    /// <summary>What the reward is good for, or what is said in a voice set; for a card, the card's own name.</summary>
     public string Info => ((Sys.ItemType)Reward.type switch
     {
         Sys.ItemType.Card => SysString.GetCardName_bracket(Reward.option_id ?? 0).Trim(),
@@ -23,17 +23,17 @@ public sealed record Offer(MExchangeObject Row)
     public static string YearOf(int voiceSet) => SysMaster.GetVoiceObjectList(voiceSet) is [{ op_date: { } date }, ..]
         ? Common.Year0.Text(Sys.GetYearCount(SysRequest.StringToDate(date))) : "";
 
-    /// <summary>How many are left for the player; null for as many as he likes.</summary>
+    /// <summary>How often the player can still take the offer; null when there is no limit.</summary>
     public int? Left =>
         Row.max_count == 0
             ? null
             : Math.Max(0, Row.max_count - (SysUser.GetExchangeObject(Row.exchange_id)?.get_count ?? 0));
 
-    /// <summary>When it goes; null when it's always here.</summary>
+    /// <summary>When the offer ends; null when it stays.</summary>
     public DateTime? End =>
         Row.exchange_type == (int)AppSceneExchange.LimitType_Ex.Limited ? SysRequest.StringToDate(Row.ed_date!) : null;
 
-    /// <summary>How often the player can still have it.</summary>
+    /// <summary>How often the player can still take the offer, in words.</summary>
     public string LeftText => Left switch
     {
         null => Ec_InfoSet04.Text(),
@@ -41,7 +41,7 @@ public sealed record Offer(MExchangeObject Row)
         { } left => Ec_InfoSet02.Text(left),
     };
 
-    /// <summary>For how many all costs can be paid.</summary>
+    /// <summary>How often the player can pay all costs.</summary>
     public int Payable =>
         Costs.Length == 0
             ? 0
@@ -51,7 +51,9 @@ public sealed record Offer(MExchangeObject Row)
 
     public int Most => Math.Min(Payable, Left ?? int.MaxValue);
 
-    /// <summary>Some pearls have to be bought ones.</summary>
+    /// <summary>
+    /// Whether the player has too few pearls. A part of the price may have to be paid with bought ones.
+    /// </summary>
     public bool LacksPearls(int count)
     {
         int bought = Sum(Sys.ItemType.PaidDiamomd);

@@ -1,22 +1,22 @@
 namespace Quorel.Features.Friend;
 
-// Cards of other players. They need nothing of the screen, so shows ask after their guests with them.
+// Cards of other players. Nothing here needs the friends' screen, so shows use it for their guests, too.
 public sealed partial class AppSceneFriend
 {
-    /// <summary>Nobody counts further back, in days.</summary>
+    /// <summary>The days after which every login is shown as equally long ago.</summary>
     const int LonginDayOver = 30;
 
-    /// <summary>A card of another player. Held, it tells all about itself.</summary>
+    /// <summary>A card of another player. A long tap on it opens its details.</summary>
     public class CardIcon : Component
     {
         [Authored] SceneObject m_linkIcon = null!;
         UICardIcon? m_icon;
 
-        /// <param name="leads">The first of a line-up.</param>
+        /// <param name="leads">Whether the card is the first of a line-up.</param>
         public void Setup(FriendData.Card? card, Tag tagName, bool isLv = true, bool leads = false)
         {
             m_icon ??= AppUIManager.CreateInstance<UICardIcon>(SysPath.Card.Prefab.Icon, m_linkIcon, tagName);
-            // A free place would ask for a card, and nobody adds any to other players' line-ups.
+            // An empty icon asks the player to add a card, which is impossible in another player's line-up.
             m_icon.Object.Active = card != null;
             if (card == null) return;
             LongTapHelper.Get(m_icon.col.Object).OnLongTap = () => OpenDialogProfile(card);
@@ -26,7 +26,7 @@ public sealed partial class AppSceneFriend
         }
     }
 
-    /// <summary>Somebody: their first card, name and rank, and when they were last here.</summary>
+    /// <summary>Another player: the first card of the line-up, the name, the rank and the last login.</summary>
     public sealed class CardInfo : CardIcon
     {
         [Authored] Label m_name = null!, m_rank = null!, m_time = null!;
@@ -43,7 +43,9 @@ public sealed partial class AppSceneFriend
         StaticDialog.CardDetail_InOtherCard(card.id, card.lv, card.intimacy, card.training, card.skillLvStar,
             card.skillLvAdlib, null, null, null, null);
 
-    /// <summary>"3 d ago", "5 h ago", "12 min ago", in the label's own sentence if it has one.</summary>
+    /// <summary>
+    /// Shows how long ago a login was: "3 d ago", "5 h ago", "12 min ago"; in the label's own sentence if it has one.
+    /// </summary>
     public static void SetLoginTimeLabel(Label label, DateTime date)
     {
         var span = AppUser.Date - date;

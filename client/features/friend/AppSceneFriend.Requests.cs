@@ -2,11 +2,11 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
-// What is done to a friendship. Things may have changed since the lists came: then the player is told, and they are
-// fetched again.
+// The requests that change friendships. A friendship may have changed since the lists came: then the player is told,
+// and the lists are fetched again.
 public sealed partial class AppSceneFriend
 {
-    /// <summary>Fetches all lists.</summary>
+    /// <summary>Fetches the lists of friends, requests and strangers.</summary>
     public static void RequestInfo(Action? finish) => SysRequestInfo.Friend(1, SysRequest.Then(() =>
     {
         DataManager.RenewAll();
@@ -21,7 +21,7 @@ public sealed partial class AppSceneFriend
             OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), EventType.Renew);
             CommunityManager.Instance?.UpdateFriendsList();
         }
-        // The other one was faster.
+        // The other player has ended the friendship first.
         else if (status == enStatusCode.AlreadyNotFriend)
             OpenDialogCommon(Fr_Dialog_Title02, Fr_Dialog_Text02.Text(), EventType.RequestList);
         else DialogNetworkError.OpenTop(status);
@@ -34,7 +34,7 @@ public sealed partial class AppSceneFriend
             DataManager.Renew(ItemType.Ask);
             Follow(EventType.Renew);
         }
-        // Whoever is gone reads no requests.
+        // A player who is gone reads no requests, so this one counts as cancelled.
         else if (status == enStatusCode.PlayerNotFound) Follow(EventType.RequestList);
         else TooLate(status);
     });
@@ -69,8 +69,8 @@ public sealed partial class AppSceneFriend
                 SysRequest.Then(Calls.FriendRequest, answer =>
                 {
                     DataManager.ResponseRequest(id);
-                    // When the other one had asked, too, the two are friends at once; then the answer brings no list of
-                    // requests.
+                    // When the other player had asked, too, the two are friends at once; then the answer brings no list
+                    // of requests.
                     if (answer.friend_request_list != null)
                         OpenDialogCommon(Fr_Dialog_Title14, Fr_Dialog_Text15.Text(), EventType.Renew);
                     else OpenDialogCommon(Fr_Dialog_Title19, Fr_Dialog_Text20.Text(), EventType.Renew);
@@ -97,7 +97,7 @@ public sealed partial class AppSceneFriend
         UIDialog.Icon icon = UIDialog.Icon.Info) =>
             UIDialogManager.Tell(icon, title.Text(), text, FriendData.TagName, () => Follow(next), App.UI.Fore);
 
-    /// <summary>Asks first, then does it.</summary>
+    /// <summary>Asks the player before a friendship is changed, and sends the request after a yes.</summary>
     public static void OpenDialogConfirm(FriendData friend, RequestType type) =>
         FriendDialogConfirm.CreateIn(type, friend, FriendData.TagName, yes =>
         {

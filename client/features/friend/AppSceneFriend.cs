@@ -1,7 +1,7 @@
 namespace Quorel.Features.Friend;
 
 /// <summary>
-/// Keepers of other harbours: friends, requests in both directions, and strangers who happen to be about.
+/// The screen of other players: friends, friend requests in both directions, and strangers to make friends with.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Friend)]
 public sealed partial class AppSceneFriend()
@@ -13,10 +13,12 @@ public sealed partial class AppSceneFriend()
     public enum EventType { Renew, RequestList }
     public enum RequestType { Delete, Cancel, Deny, Agree, Request }
 
-    /// <summary>Requests that are counted in one direction. The server keeps to it.</summary>
+    /// <summary>
+    /// The most friend requests that a player can have sent and received. The server keeps to the same numbers.
+    /// </summary>
     public const int AskMax = 99, WaitMax = 99;
 
-    /// <summary>Seconds before strangers change again.</summary>
+    /// <summary>The seconds before the player can ask for other strangers again.</summary>
     public const float SearchWaitSec = 2;
     const string Place = "street";
 

@@ -3,7 +3,9 @@ namespace Quorel.Features.Friend;
 /// <summary>Another player: a friend, somebody who wants to be one, or a guest who has helped.</summary>
 public sealed class FriendData
 {
-    /// <summary>Cards of a line-up, and of casts: the best of each attribute.</summary>
+    /// <summary>
+    /// The number of cards in a line-up, and of cards that a player lends: the best of each attribute.
+    /// </summary>
     const int FavoriteCount = 6, DigestCount = 3;
 
     public sealed class Card
@@ -26,13 +28,15 @@ public sealed class FriendData
     public DateTime dateLogin, dateFriend;
     public bool isNew;
 
-    /// <summary>They had flowers today.</summary>
+    /// <summary>Whether this player has had flowers today.</summary>
     public bool hadFlowers;
 
-    /// <summary>The line-up; a place may be empty.</summary>
+    /// <summary>The line-up; an empty place is null.</summary>
     public List<Card?> favorite = [];
 
-    /// <summary>Whom they lend, by attribute: comedy, action, serious. Empty places have card 0.</summary>
+    /// <summary>
+    /// The cards that this player lends, by attribute: comedy, action, serious. An empty place has card 0.
+    /// </summary>
     public readonly Card[] digest = [new(), new(), new()];
     public List<int> titles = [];
 
@@ -40,8 +44,8 @@ public sealed class FriendData
 
     static Net.DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;
 
-    // From the latest answers: friends, those whom the player has asked, those who wait for an answer, strangers, and
-    // who was looked for by number.
+    // The lists of the latest answers: friends, players who were asked, players who wait for an answer, strangers, and
+    // the player who was looked for by number.
     public static List<FriendData> CreateFriends() => Create(Lists.friendList);
     public static List<FriendData> CreateAsks() => Create(Lists.friendRequestList);
     public static List<FriendData> CreateWaits() => Create(Lists.friendAcceptList);
@@ -81,7 +85,7 @@ public sealed class FriendData
         team = SysMaster.GetCharaObjectFromCardID(card_id)?.team_type ?? 0,
     };
 
-    /// <summary>With its values and what it can do.</summary>
+    /// <summary>Fills in the card's names, values and star skill.</summary>
     static Card Described(Card card)
     {
         var master = SysMaster.GetCardObject(card.id);
@@ -95,7 +99,7 @@ public sealed class FriendData
         return card;
     }
 
-    /// <summary>Fetches what their profile shows.</summary>
+    /// <summary>Downloads the pictures of this player's profile.</summary>
     public void Download()
     {
         foreach (var card in favorite.Concat(digest)) if (card is { id: > 0 }) card.Download();

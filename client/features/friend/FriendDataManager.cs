@@ -3,13 +3,15 @@ using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 namespace Quorel.Features.Friend;
 
 /// <summary>
-/// The four lists of the friends' screen, made anew from the server's answers. Before the first one they are empty.
+/// The four lists of the friends' screen, made anew from the server's answers. They are empty before the first answer.
 /// </summary>
 public sealed class FriendDataManager
 {
     readonly List<FriendData>[] m_lists = [[], [], [], []];
 
-    /// <summary>Friends, those whom the player has asked, those who wait for an answer, and strangers.</summary>
+    /// <summary>
+    /// The players in a list: friends, players who were asked, players who wait for an answer, or strangers.
+    /// </summary>
     public List<FriendData> this[ItemType list] => m_lists[(int)list];
 
     public void RenewAll() => Renew(Enum.GetValues<ItemType>());
@@ -26,12 +28,15 @@ public sealed class FriendDataManager
                 ItemType.Wait => FriendData.CreateWaits(),
                 _ => FriendData.CreateInfoSearchs(),
             };
-            // The answer may be older than the player's look at the list.
+            // The answer may be older than the player's look at the list, and still call somebody new.
             foreach (var one in this[list]) one.isNew &= !seen.Contains(one.playerId);
         }
     }
 
-    /// <summary>Somebody has been asked: they are no stranger any more, and a friend if they had asked, too.</summary>
+    /// <summary>
+    /// Updates the lists after a friend request: the player who was asked is no stranger any more, and a friend if the
+    /// two have asked each other.
+    /// </summary>
     public void ResponseRequest(uint playerId)
     {
         this[ItemType.Search].RemoveAll(one => one.playerId == playerId);

@@ -2,7 +2,7 @@ using RequestType = Quorel.Features.Friend.AppSceneFriend.RequestType;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>Asks about another player, whom it shows.</summary>
+/// <summary>The content of a dialog that shows another player and asks something about them.</summary>
 public sealed class FriendDialogConfirm : Component
 {
     public const string Path = "Prefab/UI/Friend/DialogContM_ConfirmFriend";
@@ -10,8 +10,8 @@ public sealed class FriendDialogConfirm : Component
     [Authored] AppSceneFriend.CardInfo m_card = null!;
     [Authored] Label m_text = null!;
 
-    /// <param name="answered">When it has closed; true for yes.</param>
-    /// <param name="bar">Without a golden button Enter answers nothing.</param>
+    /// <param name="answered">Called when the dialog has closed; true for yes.</param>
+    /// <param name="bar">The buttons. Without a golden one the Enter key answers nothing.</param>
     public static void CreateIn(string? title, string? text, FriendData friend, Tag tagName, Action<bool> answered,
         UIDialog.Button bar = UIDialog.Button.L_Ne_Po)
     {
@@ -22,7 +22,7 @@ public sealed class FriendDialogConfirm : Component
             [new(SysString.No, () => answered(false)), new(SysString.Yes, () => answered(true))]);
     }
 
-    /// <summary>Before something is done to a friendship.</summary>
+    /// <summary>Asks before a friendship is changed.</summary>
     public static void CreateIn(RequestType type, FriendData friend, Tag tagName, Action<bool> answered)
     {
         var (title, text) = type switch

@@ -4,7 +4,9 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>Another player's page: who it is, whom they lend, and all their titles.</summary>
+/// <summary>
+/// The content of the dialog about another player: the profile, the cards that they lend, and their titles.
+/// </summary>
 public sealed class FriendDialogInfo : Component
 {
     public const string Path = "Prefab/UI/Friend/DialogContW_FriendInfo";
@@ -21,7 +23,7 @@ public sealed class FriendDialogInfo : Component
     [Authored] CommonCardParamObject[] m_guestParam = [];
     [Authored] CommonCamScrollView m_titles = null!;
 
-    /// <summary>Opens when all pictures are there.</summary>
+    /// <summary>Opens the dialog as soon as all its pictures are there.</summary>
     public static void CreateIn(FriendData friend, ItemType list)
     {
         friend.Download();
@@ -100,7 +102,7 @@ public sealed class FriendDialogInfo : Component
     }
 }
 
-/// <summary>One of their titles.</summary>
+/// <summary>A title in the dialog about another player.</summary>
 public sealed class FriendDegreeItem : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Friend/DialogContW_FriendInfo_Item";

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Friend;
 
-/// <summary>Finds a player by the number that they tell their friends.</summary>
+/// <summary>The content of a dialog that finds a player by the number that they tell their friends.</summary>
 public sealed class FriendDialogInput : Component
 {
     public const string Path = "Prefab/UI/Friend/DialogContS_InputId";
@@ -12,8 +12,9 @@ public sealed class FriendDialogInput : Component
     Action<FriendData> m_found = null!;
     Tag m_tagName;
 
-    /// <summary>It may open again and again, and keeps the number that was typed last.</summary>
-    /// <param name="found">With all pictures of their profile, when the dialog has closed.</param>
+    /// <summary>Makes the dialog. It can be opened again and again, and keeps the number that was typed last.</summary>
+    /// <param name="found">Called with the player, when the dialog has closed and the pictures of the profile are
+    /// there.</param>
     public static UIDialog Create(Tag tagName, Action<FriendData> found)
     {
         var dialog = UIDialogManager.Create(UIDialog.Window.Small, UIDialog.Icon.Edit, Fr_Dialog_Title15.Text(), Path,

@@ -2,7 +2,9 @@ using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>How all lists of players are sorted, while the program runs.</summary>
+/// <summary>
+/// The order of all lists of players, and the dialog that changes it. The choice lasts while the program runs.
+/// </summary>
 public static class FriendDialogSort
 {
     public enum SortType { LastLogin, Rank, Rarity, Lv, FriendTerm }
@@ -16,14 +18,17 @@ public static class FriendDialogSort
     public static ScendingType GetScendingType() => (ScendingType)AppGlobalManager.GetInt(ScendingTypeKey, 0);
     public static void SetScendingType(ScendingType type) => AppGlobalManager.SetInt(ScendingTypeKey, (int)type);
 
-    /// <summary>Only friends have been friends for some time.</summary>
+    /// <summary>
+    /// Goes back to the order by last login in a list of players who aren't friends: it has no length of a friendship
+    /// to sort by.
+    /// </summary>
     public static void SetSortType(ItemType list)
     {
         if (list != ItemType.Friend && GetSortType() == SortType.FriendTerm)
             AppGlobalManager.SetInt(SortTypeKey, (int)SortType.LastLogin);
     }
 
-    /// <param name="chosen">After another key was accepted.</param>
+    /// <param name="chosen">Called when the player has accepted an order.</param>
     public static void CreateIn(ItemType list, Action chosen)
     {
         var keys = UIDialogManager.Content<UIDialogSortBtn6Item>(UIDialogManagerBase.UI_DIALOG_PREFAB_PATH
@@ -48,7 +53,10 @@ public static class FriendDialogSort
         _ => Friend_Term.Text(),
     } ?? "";
 
-    /// <summary>Equal ones stand in the order of their numbers, so that nobody changes places.</summary>
+    /// <summary>
+    /// Sorts players by the chosen order. Equal players stand in the order of their numbers, so that no row changes
+    /// places.
+    /// </summary>
     public static List<FriendData> Sort(IEnumerable<FriendData> list)
     {
         var type = GetSortType();

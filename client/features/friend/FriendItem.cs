@@ -4,24 +4,31 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>One of the four tabs: who stands in its list, and what can be done with one or with all of them.</summary>
+/// <summary>
+/// One of the four tabs of the friends' page: who stands in its list, and what can be done with one or with all of
+/// them.
+/// </summary>
 public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, Words blank)
 {
     protected FriendMain Parent => parent;
     public ItemType Type => type;
     public Words Hint => hint;
 
-    /// <summary>What stands in the empty list. Whoever has no room for friends isn't sent to find some.</summary>
+    /// <summary>The text in an empty list. A player who has no room for more friends isn't sent to find some.</summary>
     public Words Blank => IsFull && type is ItemType.Ask or ItemType.Wait ? Fr_Dialog_Text11 : blank;
 
     protected static bool IsFull => AppSceneFriend.DataManager[ItemType.Friend].Count >= SysUser.FrinedCountMax;
     public List<FriendData> GetFriendData => AppSceneFriend.DataManager[type];
 
-    /// <summary>The words before the count, and the most there can be.</summary>
+    /// <summary>
+    /// The words before the number of players in the list, and the most there can be; null shows no number.
+    /// </summary>
     public abstract (Words Caption, int Max)? Counter { get; }
     public abstract Words MainText { get; }
 
-    /// <summary>Whoever is new, where that matters.</summary>
+    /// <summary>
+    /// The number of new players in the list, which stands on the tab; 0 where new ones don't matter.
+    /// </summary>
     public virtual int News => 0;
 
     public virtual void Show() { }
@@ -34,13 +41,16 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
     public virtual void onItemSub(FriendData friend, FriendScrollItem row) { }
     public void onItemDetail(FriendData friend) => FriendDialogInfo.CreateIn(friend, type);
 
-    /// <summary>Everybody in the list has been seen now.</summary>
+    /// <summary>Marks all players in the list as seen.</summary>
     protected void Seen()
     {
         foreach (var one in GetFriendData) one.isNew = false;
     }
 
-    /// <summary>The home screen need not call any more.</summary>
+    /// <summary>
+    /// Lets the caller clear a flag of the home screen's news, so that the home screen doesn't announce the list any
+    /// more.
+    /// </summary>
     protected static void Announce(Action<Comm.Core.Api.GenericObjects.User.UMypageAnnounceObject> seen)
     {
         if (SysUser.Instance.u_mypage_announce is { } news) seen(news);
@@ -51,7 +61,7 @@ public abstract class FriendItem(FriendMain parent, ItemType type, Words hint, W
             FriendData.TagName);
 }
 
-/// <summary>Friends, who get flowers once a day.</summary>
+/// <summary>The tab of the friends, who get flowers once a day.</summary>
 public sealed class FriendFriend(FriendMain parent)
     : FriendItem(parent, ItemType.Friend, Fr_Text01, Fr_BlankText01)
 {
@@ -106,7 +116,7 @@ public sealed class FriendFriend(FriendMain parent)
         AppSceneFriend.OpenDialogError(Fr_Dialog_Title04.Text(), Fr_Dialog_Text04.Text(), null);
 }
 
-/// <summary>Those whom the player has asked.</summary>
+/// <summary>The tab of the players whom the player has asked.</summary>
 public sealed class FriendAsk(FriendMain parent)
     : FriendItem(parent, ItemType.Ask, Fr_Text02, Fr_BlankText02)
 {
@@ -118,7 +128,7 @@ public sealed class FriendAsk(FriendMain parent)
         AppSceneFriend.OpenDialogConfirm(friend, RequestType.Cancel);
 }
 
-/// <summary>Those who wait for an answer.</summary>
+/// <summary>The tab of the players who wait for an answer.</summary>
 public sealed class FriendWait(FriendMain parent)
     : FriendItem(parent, ItemType.Wait, Fr_Text03, Fr_BlankText03)
 {
@@ -136,7 +146,7 @@ public sealed class FriendWait(FriendMain parent)
         bool any = GetFriendData.Count > 0;
         Parent.SetButton(false, Fr_AllDenial, any,
             static () => AskAll(Fr_Dialog_Title21, Fr_Dialog_Text23.Text(), AppSceneFriend.RequestDenyAll));
-        // A full list says why it takes nobody.
+        // With a full list of friends the button is only greyed out: a tap on it tells the reason.
         Parent.SetButton(true, Fr_AllApproval, any, onClickAgreeAll, IsFull);
     }
 
@@ -153,7 +163,7 @@ public sealed class FriendWait(FriendMain parent)
     }
 }
 
-/// <summary>Strangers who happen to be about, and anybody whose number the player knows.</summary>
+/// <summary>The tab of strangers, and of a player whose number is known.</summary>
 public sealed class FriendSearch(FriendMain parent)
     : FriendItem(parent, ItemType.Search, Fr_Text04, Fr_BlankText04)
 {
@@ -183,7 +193,9 @@ public sealed class FriendSearch(FriendMain parent)
         }));
     }
 
-    /// <summary>Strangers don't change faster than one can read their names.</summary>
+    /// <summary>
+    /// Disables the button that fetches other strangers for a moment, so that their names can be read first.
+    /// </summary>
     IEnumerator Rest()
     {
         m_rests = true;

@@ -52,20 +52,20 @@ public sealed class FriendMain : ScreenPage
         ResetAll();
     }
 
-    /// <summary>The list from its top.</summary>
+    /// <summary>Shows the list anew, from its top.</summary>
     public void ResetAll() => Fill(true);
 
-    /// <summary>Other people, perhaps, and the list stays where it is.</summary>
+    /// <summary>Shows the list anew and keeps its scroll position.</summary>
     public void RefreshItem() => Fill(false);
 
-    /// <summary>What the two buttons say and do now.</summary>
+    /// <summary>Updates the two buttons below the list.</summary>
     public void ShowButtons()
     {
         m_btn1.Object.Active = false;
         Item.refresh();
     }
 
-    /// <param name="positive">The large one.</param>
+    /// <param name="positive">True for the large button, false for the small one.</param>
     public void SetButton(bool positive, Words caption, bool awake, Action press, bool greyed = false)
     {
         var button = positive ? m_btn2 : m_btn1;
@@ -85,7 +85,7 @@ public sealed class FriendMain : ScreenPage
         int before = m_shown.Count;
         m_shown = FriendDialogSort.Sort(Item.GetFriendData);
         int[] places = [.. Enumerable.Range(0, m_shown.Count)];
-        // Titles and faces of people who were met just now come a moment later.
+        // Titles and faces of players who are new in the list have to be downloaded first.
         var pictures = m_shown.SelectMany(static one => new[] { SysPath.GetTitle(one.titleId),
             one.titleId2 is { } second ? SysPath.GetTitle(second) : "", SysPath.GetCardIcon(one.CardLeader?.id ?? 0) })
             .Where(static path => path != "").Distinct();

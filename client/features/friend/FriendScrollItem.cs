@@ -2,7 +2,7 @@ using ItemType = Quorel.Features.Friend.AppSceneFriend.ItemType;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>Somebody in a list. The tab says what can be done.</summary>
+/// <summary>A player in a list of the friends' page. The tab decides what the buttons do.</summary>
 public sealed class FriendScrollItem : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Friend/Friend_List_Item";
@@ -28,7 +28,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         m_playerId = friend.playerId;
         m_detail.SetDelegate(_ => tab.onItemDetail(friend));
 
-        // Friends are rarely ended and often given flowers, so there the large button is the second thing to do.
+        // Friendships are rarely ended and flowers often given, so for friends the large button gives the flowers.
         bool friends = tab.Type == ItemType.Friend;
         var (main, sub) = friends ? (m_end, m_second) : (m_second, m_first);
         m_end.Object.Active = friends;
@@ -46,7 +46,7 @@ public sealed class FriendScrollItem : CommonCamScrollViewItem
         else m_second.Enable();
     }
 
-    /// <summary>What the flowers brought, for a moment.</summary>
+    /// <summary>Shows for a moment how many posies the flowers brought.</summary>
     public void SetPoint(int point)
     {
         m_labelPoint.Text = Fr_Posies.Text(point);

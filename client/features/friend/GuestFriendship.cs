@@ -2,10 +2,13 @@ using Quorel.Features.Casting;
 
 namespace Quorel.Features.Friend;
 
-/// <summary>After a show, a duel or an outing with a stranger: perhaps they'll be a friend.</summary>
+/// <summary>Offers friendship to a stranger who has helped in a show, a duel or an outing.</summary>
 public static class GuestFriendship
 {
-    /// <summary>Yield it; it ends when everything is read. The texts of the show must be there.</summary>
+    /// <summary>
+    /// Asks whether the player wants the guest for a friend. For coroutines to yield: it ends when all dialogs have
+    /// closed. The texts of shows must be loaded.
+    /// </summary>
     public static IEnumerator Offer(DigestData.GuestInfo guest, Tag tagName)
     {
         bool read = false;
@@ -21,7 +24,7 @@ public static class GuestFriendship
                 if (yes) SysRequestFriend.Request(guest.playerId, Answered);
                 else read = true;
             },
-            // It comes after rewards, through which many go with Enter.
+            // The question comes after the rewards, which many players close with Enter, so it has no golden button.
             UIDialog.Button.L_Mi_Mi);
         while (!read) yield return null;
 

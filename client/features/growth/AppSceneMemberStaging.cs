@@ -7,8 +7,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Shows how somebody became better, and then what it brought. The server has decided it all: the player's data is that
-/// of the one who has grown.
+/// Plays an animation after a card was levelled up, trained or bloomed, and then shows what has changed. The server has
+/// answered before, so the player's data already has the grown card.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.MemberStaging)]
 public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(TagName, Texts.Member)
@@ -21,14 +21,14 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     int m_rearCardId;
     GrowthStaging m_staging = null!;
 
-    // Only those of the show that plays are there.
+    // The parts of the animation that plays. All parts of the other two are null.
     public MemberStagingTapArea MemberStagingTapArea { get; private set; } = null!;
     public MemberStagingEvolutionMain? MemberStagingEvolution { get; private set; }
     public MemberStagingParamUpMain? MemberStagingParamUp { get; private set; }
     public MemberStagingLevelUpMain? MemberStagingLevelUp { get; private set; }
     public MemberStagingLevelUpBg? MemberStagingLevelUpBg { get; private set; }
 
-    /// <summary>Four groups of up to five.</summary>
+    /// <summary>The cards that were used up, in four groups of up to five.</summary>
     public MemberStagingLevelUpCard[] MemberStagingLevelUpCard { get; private set; } = [];
     public MemberStagingLevelUpExcellent? MemberStagingLevelUpExcellent { get; private set; }
     public MemberStagingLevelUpSkillUp? MemberStagingLevelUpSkillUp { get; private set; }
@@ -38,7 +38,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     public UCardObject Card { get; private set; } = null!;
     public MCardObject MCard => SysMaster.GetCardObject(Card.card_id)!;
 
-    /// <summary>How many cards were used up for it.</summary>
+    /// <summary>The number of cards that were used up for a level-up.</summary>
     public int SelectCardCount { get; private set; }
     public bool IsGreat { get; private set; }
     public ProductionData Before { get; private set; } = null!;
@@ -49,7 +49,7 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
             ("baseCardBeforExp", (int)before.Exp), ("skillStarLevel", before.StarLevel),
             ("skillStarExp", before.StarExp));
 
-    /// <param name="rearCardId">The card as it was: in bloom it has another id.</param>
+    /// <param name="rearCardId">The id of the card before its bloom, which gives it another id.</param>
     public static void OpenEvolution(long cardNum, int rearCardId) =>
         Open(StagingCategory.Evolution, cardNum, ("rearCardId", rearCardId));
     public static void OpenParamUp(long cardNum) => Open(StagingCategory.ParamUp, cardNum);
@@ -102,11 +102,11 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
     static string[] Mascots =>
         [SysPath.SdChr.Prefab.Pebblo, SysPath.SdChr.Prefab.Zigg, MascotPicture(Seal), MascotPicture(Crab)];
 
-    /// <summary>The house's two animals are characters, too.</summary>
+    /// <summary>The numbers of the seal and the crab among the characters.</summary>
     public const int Seal = 47, Crab = 50;
     static string MascotPicture(int chara) => $"Img/SdChr/SdChr_{chara:000}_001.png";
 
-    /// <summary>Puts the seal or the crab somewhere.</summary>
+    /// <summary>Makes the seal or the crab at a place of the scene.</summary>
     internal static SdMascot Mascot(int chara, SceneObject place)
     {
         var (path, wait) = chara == Seal
@@ -183,7 +183,10 @@ public sealed class AppSceneMemberStaging() : AppScene<AppSceneMemberStaging>(Ta
         base.UnloadResource();
     }
 
-    /// <summary>What has changed, and two ways on: back, or the same once more while that makes sense.</summary>
+    /// <summary>
+    /// Opens the dialog with what has changed. From there the player goes back, or grows the same card once more while
+    /// that is possible.
+    /// </summary>
     void ShowResult()
     {
         var (card, m_card) = (Card, MCard);

@@ -1,20 +1,20 @@
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// A short show about somebody who has become better. A tap ends what moves and shows its end; the next one leads on.
+/// An animation of a card that has grown. A tap skips to its last picture, and the next tap leads on.
 /// </summary>
 public abstract class GrowthStaging : TappedShow
 {
     protected static AppSceneMemberStaging Scene => AppSceneMemberStaging.Instance!;
 
-    /// <param name="finish">The player has seen enough.</param>
+    /// <param name="finish">Called when the player has tapped on the last picture.</param>
     public void OnStart(Action finish)
     {
         Scene.MemberStagingTapArea.Tapped = Tap;
         Run(Show(finish));
     }
 
-    /// <summary>From the first picture to the last.</summary>
+    /// <summary>Plays the animation from the first picture to the last.</summary>
     protected abstract IEnumerator Stage();
 
     IEnumerator Show(Action finish)
@@ -25,7 +25,7 @@ public abstract class GrowthStaging : TappedShow
         finish();
     }
 
-    /// <summary>Lets a state run to its end.</summary>
+    /// <summary>Plays a state of the animator to its end.</summary>
     protected static IEnumerator Play(Animator part, string state)
     {
         part.Restart(state);
@@ -36,7 +36,7 @@ public abstract class GrowthStaging : TappedShow
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)
             ?.playSeOption(cue, volume * SysOption.GetOptionVolumeSe());
 
-    /// <summary>Not everybody has something to say.</summary>
+    /// <summary>Plays a line of the card's actor. Not every actor has a line for each cue.</summary>
     protected static void Voice(string cue)
     {
         if (AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardVoice(Scene.MCard.chara_id).cueSheetName)

@@ -9,8 +9,9 @@ using SelectRarity = Quorel.Features.Member.MemberCardDataManager.SelectRarity;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Looks for what can best be spared: same attribute first, and never somebody who is locked, busy, in bloom or
-/// trained, nor the last one of a card that is rare or has risen, nor those who could still make it bloom.
+/// Chooses the cards that the player can best spare for a level-up: same attribute first. It never takes cards that are
+/// locked, busy, in bloom or trained, the last one of a rare or risen card, or those that could still make that one
+/// bloom.
 /// </summary>
 public static class LevelUpRecommended
 {

@@ -4,7 +4,7 @@ using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>One card is used up, and another of the same kind opens.</summary>
+/// <summary>The page on which a card blooms: another card of the same kind is used up for it.</summary>
 public sealed class MemberEvolution : MemberCommonBase
 {
     [Authored] ScrollViewCtrl m_scrollViewCtrl = null!;
@@ -45,7 +45,7 @@ public sealed class MemberEvolution : MemberCommonBase
         AppSceneMember.listType = AppSceneMember.ListType.Evolution;
     }
 
-    /// <summary>Others of the card's kind. Those who can't be given come last.</summary>
+    /// <summary>Shows the other cards of the same kind. Cards that can't be used up come last.</summary>
     void ShowPartners(bool refreshPos)
     {
         int group = SysMaster.GetCardObject(m_baseUCardObj.card_id)!.bloom_group_id;
@@ -66,7 +66,9 @@ public sealed class MemberEvolution : MemberCommonBase
 
     void SetInfo() => m_btnEvolution.Enable(m_evolutionInfo.SetInfo(m_currentPartnerUCardObj));
 
-    /// <summary>A card's details have closed: it may be locked now.</summary>
+    /// <summary>
+    /// Updates the page when a card's details have closed: the player may have locked the card there.
+    /// </summary>
     void Changed(UCardObject card)
     {
         Data.memberCardDataList.Update(card);

@@ -2,7 +2,7 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>A card as it is and as it would be in bloom, and what that costs.</summary>
+/// <summary>Shows a card as it is and as it would be in bloom, and what the bloom costs.</summary>
 public sealed class MemberEvolutionInfo : Component
 {
     [Authored] UICard m_before = null!, m_after = null!;
@@ -25,8 +25,10 @@ public sealed class MemberEvolutionInfo : Component
         m_labelBefore.Text = SysString.GetCardNameFull_oneLine(card.card_id);
     }
 
-    /// <summary>The second picture is shown as soon as there is somebody who makes it possible.</summary>
-    /// <returns>It is possible, and the player can pay for it.</returns>
+    /// <summary>
+    /// Shows what a bloom with this partner would change. Without a partner the second picture stays empty.
+    /// </summary>
+    /// <returns>Whether the bloom is possible and the player can pay for it.</returns>
     public bool SetInfo(UCardObject? partner)
     {
         var (own, rules) = (m_baseUcardObj, SysMaster.lowData.card!);

@@ -6,7 +6,8 @@ using Useful = Quorel.Features.Member.LevelUpSelectData.Useful;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Uses up to twenty cards and coaches up, so that one card rises. Numbers follow each choice at once.
+/// The page on which a card is levelled up: up to twenty cards and coaches are used up for it. All numbers follow each
+/// choice at once.
 /// </summary>
 public sealed class MemberLevelUp : MemberSortBtn
 {
@@ -24,7 +25,7 @@ public sealed class MemberLevelUp : MemberSortBtn
 
     static LevelUpSelectData Chosen => MemberManager.Instance!.levelUpSelectData!;
 
-    /// <summary>A chorus never has one.</summary>
+    /// <summary>Whether the star skill can still rise. Cards of the chorus have none.</summary>
     bool HasSkillToLearn =>
         m_baseUCardObj.star_level < MemberManager.StarSkillLevelMax(SysMaster.GetCardObject(m_baseUCardObj.card_id)
             ?.skill_star_id);
@@ -51,7 +52,8 @@ public sealed class MemberLevelUp : MemberSortBtn
         m_tabR.SelectOneButton((int)TabType.Member);
         Show(TabType.Member);
         Data.refreshPos = true;
-        // Whoever is told that a card would be the last one has none in the waiting room either.
+        // The waiting room counts, too, when the player is told that he would use up the last copy of a card, so its
+        // cards are fetched first.
         MemberAPIManager.Instance!.CardStorageList(() =>
             Start(Data.memberCardDataList, onClick, levelupSettingSortFilter, () =>
             {
@@ -119,7 +121,7 @@ public sealed class MemberLevelUp : MemberSortBtn
         m_warehouse.OnRefresh();
     }
 
-    /// <summary>Greys what is refused, and what would be wasted now.</summary>
+    /// <summary>Greys out the cards that can't be used up, and those that would be wasted now.</summary>
     static void Grey(Useful useful)
     {
         var chosen = Chosen.mamberSelectUCardObjList.Select(static card => card.card_no).ToHashSet();
@@ -130,7 +132,9 @@ public sealed class MemberLevelUp : MemberSortBtn
             true);
     }
 
-    /// <summary>A card's details have closed: it may be locked now.</summary>
+    /// <summary>
+    /// Updates the page when a card's details have closed: the player may have locked the card there.
+    /// </summary>
     void Changed(UCardObject card)
     {
         Data.memberCardDataList.Update(card);
@@ -169,7 +173,7 @@ public sealed class MemberLevelUp : MemberSortBtn
                 m_baseUCardObj.card_id, Send)));
     }
 
-    /// <summary>One of the best coaches for a skill is enough; the others would be wasted.</summary>
+    /// <summary>Warns the player before coaches are wasted: one of the best coaches for a skill is enough.</summary>
     void ziggCheck(Action next)
     {
         var coaches = Data.materialCardDataList.FindAll(static one => one.SelectNum > 0

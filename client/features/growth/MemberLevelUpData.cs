@@ -2,7 +2,7 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>The coaches in the larder, from whom those are chosen who shall help.</summary>
+/// <summary>The list of the coaches that the player can use up for a level-up.</summary>
 public sealed class MemberLevelUpData : CommonCamScrollView
 {
     public void OnStart(List<int> cards) =>

@@ -3,7 +3,9 @@ using SelectCardData = Quorel.Features.Member.LevelUpSelectData.SelectCardData;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>What the chosen cards would do for the one that learns: the server reckons by the same rules.</summary>
+/// <summary>
+/// Shows what the chosen cards would do for the card that is levelled up. The server computes it by the same rules.
+/// </summary>
 public sealed class MemberLevelUpInfo : Component
 {
     [Authored] UICard m_card = null!;
@@ -11,17 +13,17 @@ public sealed class MemberLevelUpInfo : Component
     Label m_labelName = null!, m_labelLv = null!, m_labelLvAfter = null!, m_labelExp = null!,
         m_labelRest = null!, m_labelCoinNum = null!, m_labelRestCoin = null!;
 
-    /// <summary>The way to the next level as it is, and before it what would be gained.</summary>
+    /// <summary>The progress to the next level, as it is and with what would be gained.</summary>
     [Authored] Sprite m_gauge = null!, m_gaugeAfter = null!;
     [Authored] StarSkill m_starSkill = null!;
 
     UCardObject m_uCardObj = null!;
     double m_skillPerMagnification;
 
-    /// <summary>What the last choice would bring.</summary>
+    /// <summary>What the chosen cards would bring.</summary>
     public LevelUpTotalStatus Result { get; private set; } = null!;
 
-    /// <summary>The card as it is before it learns, for whoever shows the way.</summary>
+    /// <summary>Returns the card's levels before the level-up, for the animation that follows.</summary>
     public ProductionData GetProductionData() =>
         new(m_uCardObj.card_level, m_uCardObj.card_exp, m_uCardObj.star_level, m_uCardObj.star_exp);
 
@@ -40,7 +42,10 @@ public sealed class MemberLevelUpInfo : Component
         m_starSkill.Init(card);
     }
 
-    /// <summary>Shows what a choice would bring, and answers what it leaves to be wished.</summary>
+    /// <summary>
+    /// Shows what the chosen cards would bring, and returns whether the top levels are reached and whether coins are
+    /// short.
+    /// </summary>
     public LevelUpSelectData.GrayedOutFlagCategory SetInfo(IReadOnlyList<SelectCardData> chosen)
     {
         Result = Compute(chosen);
@@ -53,7 +58,7 @@ public sealed class MemberLevelUpInfo : Component
         Rolling.Of(m_labelExp, MemberColour.Of(result.Exp > 0) + "{0:+#,0;;–}").Follow(result.Exp);
         m_labelRest.Text = Mb_InfoSet04.Text(SysMaster.GetCardNextLevelExp(own.card_id, level, exp));
         m_gauge.Filled = own.card_level >= most ? 1 : SysUser.CardNextLevelGauge(own, 0, 0);
-        // With a new level all of the gauge is new.
+        // With a new level, the whole gauge shows what would be gained.
         m_gaugeAfter.Filled = level >= most
             ? result.Levels > 0 ? 1 : 0
             : SysUser.CardNextLevelGauge(own, result.Levels, (uint)result.Exp);
@@ -65,8 +70,10 @@ public sealed class MemberLevelUpInfo : Component
         return new(result.LevelMax, result.StarMax, coins < 0);
     }
 
-    /// <summary>Takes from what could be used up what really helps.</summary>
-    /// <param name="isSkillRecommended">Only the skill counts.</param>
+    /// <summary>
+    /// Returns the candidates that really help the card, in their order and up to the most that can be chosen.
+    /// </summary>
+    /// <param name="isSkillRecommended">Whether only the star skill counts.</param>
     public List<SelectCardData> SetInfoRecommended(IReadOnlyList<SelectCardData> candidates, bool isSkillRecommended)
     {
         var kept = new List<SelectCardData>();
@@ -95,14 +102,14 @@ public sealed class MemberLevelUpInfo : Component
 
     public sealed record ProductionData(int Level, uint Exp, int StarLevel, int StarExp);
 
-    /// <summary>How far the lead skill would come. Cards without one show nothing here.</summary>
+    /// <summary>The star skill of the card, and how far it would come. Hidden for cards without one.</summary>
     public sealed class StarSkill : Component
     {
         [Authored] Label m_starSkillName = null!, m_starSkillLvNum = null!, m_starSkillRest = null!;
         [Authored] Sprite m_starSkillGauge = null!;
         UCardObject m_uCardData = null!;
 
-        /// <summary>0 for a card without such a skill.</summary>
+        /// <summary>The highest level of the star skill; 0 for a card without one.</summary>
         public int LevelMax { get; private set; }
 
         public void Init(UCardObject card)

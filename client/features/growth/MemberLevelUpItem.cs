@@ -3,7 +3,7 @@ using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCa
 
 namespace Quorel.Features.Growth;
 
-/// <summary>One kind of coach: how many there are, and how many of them shall help.</summary>
+/// <summary>A kind of coach in the list: how many the player has, and how many of them are chosen.</summary>
 public sealed class MemberLevelUpItem : CommonCamScrollViewItem
 {
     [Authored] SceneObject m_linkIcon = null!;

@@ -2,7 +2,10 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>What may be used up when the game chooses by itself. It is kept while the program runs.</summary>
+/// <summary>
+/// The content of a dialog that asks which cards the game may choose for a level-up. The answer is kept while the
+/// program runs.
+/// </summary>
 public sealed class MemberLevelUpRecommended : Component
 {
     public enum RarityButtonType { None, N, R, SR, All }
@@ -11,7 +14,7 @@ public sealed class MemberLevelUpRecommended : Component
     const string RarityButtonTypeKey = "Member_LevelUp_Recommended_Rarity",
         MemberButtonTypeKey = "Member_LevelUp_Recommended_Member";
 
-    /// <summary>N, R, SR and all of them.</summary>
+    /// <summary>The buttons for N, R, SR and all rarities.</summary>
     [Authored] CommonSortButton[] m_rarity = [];
     [Authored] ChoiceRow m_member = null!;
     List<RarityButtonType> m_chosen = [];
@@ -32,7 +35,7 @@ public sealed class MemberLevelUpRecommended : Component
         }
     }
 
-    /// <param name="isGrayedOut">The card is at its top level, where plain cards are of no use.</param>
+    /// <param name="isGrayedOut">Whether the card is at its top level, where cards of rarity N are of no use.</param>
     public void Init(bool isGrayedOut)
     {
         m_isGrayedOut = isGrayedOut;
@@ -49,7 +52,9 @@ public sealed class MemberLevelUpRecommended : Component
         AppGlobalManager.SetInt(MemberButtonTypeKey, (int)SelectMemberButtonType);
     }
 
-    /// <summary>All three together, or none, are the same as all.</summary>
+    /// <summary>
+    /// Switches a rarity on or off. All three together, or none, mean the same as <see cref="RarityButtonType.All"/>.
+    /// </summary>
     void Press(RarityButtonType type)
     {
         if (type == RarityButtonType.All) m_chosen = [];

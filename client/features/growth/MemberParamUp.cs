@@ -4,7 +4,9 @@ using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>Training takes things and coins, and makes a card stronger in everything.</summary>
+/// <summary>
+/// The page of the special training, which takes items and coins and makes a card stronger in everything.
+/// </summary>
 public sealed class MemberParamUp : MemberSortBtn
 {
     [Authored] MemberParamUpInfo m_paramInfo = null!;

@@ -2,7 +2,7 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>What the next training brings and asks for.</summary>
+/// <summary>Shows what the card's next training brings and costs.</summary>
 public sealed class MemberParamUpInfo : Component
 {
     [Authored]
@@ -26,7 +26,7 @@ public sealed class MemberParamUpInfo : Component
         if (m_own != null) MemberDialogManager.Instance!.ProfileDialogOpen(m_own);
     };
 
-    /// <returns>The player has all that it takes.</returns>
+    /// <returns>Whether the player has all items and coins that the training takes.</returns>
     public bool SetInfo(UCardObject? own)
     {
         m_own = own;

@@ -3,7 +3,8 @@ using Quorel.Ui.People;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// One breath: the lights go down, everything leans towards the old picture, and then it's a breath later.
+/// The animation of a bloom: the lights go down, everything leans towards the card's old picture and stops for a
+/// moment, and then the new picture stands there.
 /// </summary>
 public sealed class MemberStagingEvolutionMain : GrowthStaging
 {
@@ -11,23 +12,26 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
 
     [Authored, Plays(Off, In, On)] Animator m_ctrlStagingEvolutin = null!;
 
-    /// <summary>Flowers all round, for the second bloom.</summary>
+    /// <summary>A wreath of flowers around the picture, for the last bloom.</summary>
     [Authored, Plays(Off, In)] Animator m_wreath = null!;
 
-    /// <summary>The card as it was, and as it is.</summary>
+    /// <summary>The actor before and after the bloom.</summary>
     [Authored] LivingFigure m_imgChr01 = null!, m_imgChr02 = null!;
     [Authored] Scenery m_placeBefore = null!, m_placeAfter = null!;
 
-    /// <summary>In which it's a breath later.</summary>
+    /// <summary>The circle within which the new picture appears.</summary>
     [Authored] CircleShow m_circle = null!;
 
-    /// <summary>Petals, gulls, leaves or snow, by troupe; tickets for the others.</summary>
+    /// <summary>
+    /// What falls at the end, by troupe: petals, gulls, leaves or snow; tickets for actors without a troupe.
+    /// </summary>
     [Authored] SceneObject[] m_fall = [];
     int m_troupe;
     bool m_last;
 
     /// <summary>
-    /// The same quay by night, and when its lamps are lit. The last bloom lights the harbour's windows as well.
+    /// Returns the scenery before and after the bloom: the same quay by night and in the morning. After the last bloom
+    /// it is evening, when the harbour's windows are lit as well.
     /// </summary>
     public static string[] PlacesOf(MCardObject card)
     {
@@ -35,7 +39,9 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         return [$"home-{season}-night", $"home-{season}-{(card.bloom == Sys.BloomCountMax ? "evening" : "morning")}"];
     }
 
-    /// <summary>There is another card of the same kind, which could make it bloom once more.</summary>
+    /// <summary>
+    /// Whether the player has another card of the same kind, with which this one could bloom once more.
+    /// </summary>
     public static bool checkSumBloomGroupCard(UCardObject card) =>
         (SysUser.User.u_card ?? [])
             .Any(other => other.card_no != card.card_no
@@ -71,7 +77,7 @@ public sealed class MemberStagingEvolutionMain : GrowthStaging
         Sound("se_card18");
         m_ctrlStagingEvolutin.Restart(In);
         yield return Wait.Seconds(0.9f);
-        // Held: not even the sea moves.
+        // Everything stands still for a moment, even the sea.
         Live(false);
         yield return Wait.Seconds(0.05f);
         Sound("se_card07");

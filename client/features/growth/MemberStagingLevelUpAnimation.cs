@@ -4,19 +4,19 @@ using Main = Quorel.Features.Growth.MemberStagingLevelUpMain;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Somebody walks along the quay at night. Those who were given for it come flying, fold themselves into paper boats
-/// and sail out. Then everybody waits for the seal: nobody claps before he does.
+/// The animation of a level-up: the actor walks along the quay at night, while the used-up cards fly in, fold into
+/// paper boats and sail out. After a great success the seal claps at the end.
 /// </summary>
 public sealed class MemberStagingLevelUpAnimation : GrowthStaging
 {
     const string In = "In", On = "On";
 
-    /// <summary>What he lifted his flipper for, if it wasn't to clap.</summary>
+    /// <summary>What the seal does instead of clapping. One of these clips is chosen at random.</summary>
     static readonly string[] s_excuses =
         ["Act_Pebblo_Scratch", "Act_Pebblo_Yawn", "Act_Pebblo_Greet", Catch, "Act_Pebblo_About"];
     const string Catch = "Act_Pebblo_Catch";
 
-    /// <summary>In one walk of so many somebody comes back for a hat.</summary>
+    /// <summary>In one animation of so many, a card comes back for its hat.</summary>
     const int HatWalks = 8;
 
     SdMascot m_seal = null!;
@@ -32,7 +32,9 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
     protected override void Begin() =>
         m_seal = AppSceneMemberStaging.Mascot(AppSceneMemberStaging.Seal, Object.FirstNamed("LinkSeal")!);
 
-    /// <summary>Five cards fly together; so many boats sail along as there are groups, and the way is longer.</summary>
+    /// <summary>
+    /// The number of groups of cards: five cards fly together. Each group has a boat and makes the walk longer.
+    /// </summary>
     static int Groups =>
         Math.Clamp((Scene.SelectCardCount + MemberStagingLevelUpCard.SheetsMax - 1)
             / MemberStagingLevelUpCard.SheetsMax, 1, Scene.MemberStagingLevelUpCard.Length);
@@ -72,7 +74,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         Actor.ctrlDashline.Restart(Main.DashlineOut);
         yield return Play(Quay.ctrlRoad, Bg.RoadStop);
 
-        // Row A looks at him, too.
+        // The actor and the audience look at the seal, too.
         Sound("se_card18");
         m_seal.Play("Act_Pebblo_Lift");
         Actor.img_Chr.LookTo("right", 1.6f);
@@ -124,7 +126,7 @@ public sealed class MemberStagingLevelUpAnimation : GrowthStaging
         while (AnimExcellent.Progress < 1) yield return null;
     }
 
-    /// <summary>The same last picture, watched or not.</summary>
+    /// <summary>Shows the last picture, which is the same when the animation was skipped.</summary>
     void End()
     {
         if (Quay.ctrlRoad.State != Bg.RoadStop) Quay.ctrlRoad.Restart(Bg.RoadOn);

@@ -1,15 +1,18 @@
 namespace Quorel.Features.Growth;
 
-/// <summary>The quay, which passes while somebody walks, the lamps above it and the boats on the water.</summary>
+/// <summary>
+/// The background of the level-up animation: the quay, which passes while the actor walks, the lamps above it and the
+/// boats on the water.
+/// </summary>
 public sealed class MemberStagingLevelUpBg : Component
 {
     public const string RoadOn = "Road_On", RoadStart = "Road_Start", RoadLoop = "Road_Loop", RoadStop = "Road_Stop";
     public const string BgOn = "Bg_On", On = "On", LampsOff = "Off", LampsIn = "In";
 
-    /// <summary>One stone of the wall, and how far the longest walk goes.</summary>
+    /// <summary>The width of a stone in the wall, and the length of the longest walk.</summary>
     public const float Stone = 160, LongestWalk = 12 * Stone;
 
-    /// <summary>In that time the scenery has only so much room to slide.</summary>
+    /// <summary>How far the scenery can slide, which the longest walk uses up.</summary>
     const float Room = 130;
 
     [Authored, Plays(RoadOn, RoadStart, RoadLoop, RoadStop)] Animator m_ctrlRoad = null!;
@@ -17,7 +20,7 @@ public sealed class MemberStagingLevelUpBg : Component
     [Authored, Plays(LampsOff, LampsIn)] Animator m_ctrlLamps = null!;
     [Authored] Scenery m_place = null!;
 
-    /// <summary>One for each group of cards.</summary>
+    /// <summary>The boats, one for each group of cards.</summary>
     [Authored] SceneObject[] m_boat = [];
     float m_road;
 
@@ -37,7 +40,7 @@ public sealed class MemberStagingLevelUpBg : Component
 
     protected override void AfterTick(float step)
     {
-        // Each stone passes from 0 to its length, and then it's the next one's turn.
+        // The clip moves the road by one stone, from 0 to its length, and then begins anew.
         float road = -m_ctrlRoad.Object.Place.X, passed = (road - m_road + Stone) % Stone;
         m_road = road;
         m_place.Passed += passed / LongestWalk * Room;

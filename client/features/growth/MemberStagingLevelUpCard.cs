@@ -1,6 +1,6 @@
 namespace Quorel.Features.Growth;
 
-/// <summary>Up to five cards that come flying, fold themselves into paper boats and sail out.</summary>
+/// <summary>A group of up to five used-up cards that fly in, fold into paper boats and sail out.</summary>
 public sealed class MemberStagingLevelUpCard : Component
 {
     public const int SheetsMax = 5;
@@ -10,17 +10,19 @@ public sealed class MemberStagingLevelUpCard : Component
     Animator m_ctrlCardSheet = null!;
     int m_selectCardCount;
 
-    /// <summary>On the same object, so that its clips can tell when somebody passes.</summary>
+    /// <summary>
+    /// The animator of the group. It is on the same object, so that its clips can call <see cref="cardInSe"/>.
+    /// </summary>
     public Animator ctrlCard => field ??= Object.Get<Animator>()!;
 
-    /// <summary>So many of the five are there.</summary>
+    /// <summary>Shows so many of the five cards.</summary>
     public void CardCheck(int count)
     {
         m_selectCardCount = Math.Clamp(count, 0, SheetsMax);
         m_ctrlCardSheet.Play($"Card_Sheet_0{m_selectCardCount}");
     }
 
-    /// <summary>The clip tells it as each of the five passes.</summary>
+    /// <summary>Plays a sound. The clip calls this as each of the five cards passes.</summary>
     public void cardInSe(int index)
     {
         if (index < m_selectCardCount)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Growth;
 
-/// <summary>Rays, paper and a ribbon, for an evening on which the seal has clapped.</summary>
+/// <summary>The rays, paper and ribbon of a level-up with great success.</summary>
 public sealed class MemberStagingLevelUpExcellent : Component
 {
     public const string Off = "Off", In = "In", On = "On";

@@ -7,7 +7,7 @@ public sealed class MemberStagingLevelUpLoopHelper : Component
     string m_animName = "";
     float m_loopCount;
 
-    /// <summary>The rounds aren't over, and nobody has played anything else.</summary>
+    /// <summary>Whether the loop still plays: its rounds aren't over, and the animator plays no other state.</summary>
     public bool IsPlaying => m_animator.State == m_animName && m_animator.Progress < m_loopCount;
 
     public static MemberStagingLevelUpLoopHelper Get(Animator animator)

@@ -2,7 +2,7 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>Whoever walks along the quay, and those who watch from row A.</summary>
+/// <summary>The actor who walks along the quay in the level-up animation, and the audience in front.</summary>
 public sealed class MemberStagingLevelUpMain : Component
 {
     public const string Off1 = "All_01_Off", In1 = "All_01_In", On1 = "All_01_On", In2 = "All_02_In", On2 = "All_02_On",

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Growth;
 
-/// <summary>The crab carries a sign past, sideways. Later he turns it over, to see what it says.</summary>
+/// <summary>The crab that carries a sign past when the star skill has risen, in the level-up animation.</summary>
 public sealed class MemberStagingLevelUpSkillUp : Component
 {
     public const string Off = "Off", In = "In", On = "On";

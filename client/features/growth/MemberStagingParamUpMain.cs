@@ -3,17 +3,18 @@ using Quorel.Ui.People;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Nobody sees the training, only its door. Then somebody steps out of a cloud of chalk and says what it was like.
+/// The animation of a special training: only the door of the room shows, until the actor steps out of a cloud of chalk
+/// and says what the training was like.
 /// </summary>
 public sealed class MemberStagingParamUpMain : GrowthStaging
 {
     const string Off = "All_00_Off", Door = "All_01_In", Step = "All_02_In", Stand = "All_02_On", Shine = "All_03_On";
     const string BalloonOff = "Off", BalloonIn = "In", BalloonOut = "Out", NoItem = "Item_Off";
 
-    /// <summary>Somebody is surprised by what they have learnt, and then likes it.</summary>
+    /// <summary>The actor's face for each line.</summary>
     static readonly string[] s_faces = ["surprised", "wry", "smile", "laugh"];
 
-    /// <summary>What is heard through the door; now and then nothing, which is worse.</summary>
+    /// <summary>The sounds behind the door, of which one is chosen at random. The empty one is silence.</summary>
     static readonly string[] s_noises = ["se_card21", "se_card22", "se_card23", "se_card02", "se_card20", ""];
 
     [Authored, Plays(Off, Door, Step, Stand, Shine)] Animator m_ctrlAll = null!;
@@ -41,7 +42,7 @@ public sealed class MemberStagingParamUpMain : GrowthStaging
         m_ctrlItem.Restart(NoItem);
     }
 
-    /// <summary>A line for each tap.</summary>
+    /// <summary>Lets the actor speak, a line for each tap.</summary>
     IEnumerator Speak()
     {
         Voice("4");

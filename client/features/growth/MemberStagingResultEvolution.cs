@@ -2,7 +2,10 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>A card before and after its bloom. Between them the old mark turns over, and is the new one.</summary>
+/// <summary>
+/// The content of the dialog after a bloom: the card before and after it, and between the two a mark that turns from
+/// the old rarity to the new one.
+/// </summary>
 public sealed class MemberStagingResultEvolution : Component
 {
     const string Before = "Before", Turn = "Turn";
@@ -12,10 +15,10 @@ public sealed class MemberStagingResultEvolution : Component
 
     [Authored, Plays(Before, Turn)] Animator m_mark = null!;
 
-    /// <summary>The rarity's plate on both sides of the mark, and the flowers of each.</summary>
+    /// <summary>The rarity's plate on both sides of the mark, and the flowers on each side.</summary>
     [Authored] Sprite[] m_rarity = [], m_flowerBefore = [], m_flowerAfter = [];
 
-    /// <param name="rearCardId">What it was.</param>
+    /// <param name="rearCardId">The id of the card before its bloom.</param>
     public void OnStart(UCardObject card, int rearCardId)
     {
         m_before.Init(new UCardObject
@@ -51,7 +54,7 @@ public sealed class MemberStagingResultEvolution : Component
         }
     }
 
-    /// <summary>The dialog has come.</summary>
+    /// <summary>Turns the mark when the dialog has opened.</summary>
     public void OnInFInish()
     {
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetCardSe().cueSheetName)?.playSe("se_card06");

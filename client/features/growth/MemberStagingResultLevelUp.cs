@@ -4,8 +4,8 @@ using ProductionData = Quorel.Features.Growth.MemberLevelUpInfo.ProductionData;
 namespace Quorel.Features.Growth;
 
 /// <summary>
-/// Counts from the card as it was to the card as it is: a gauge a second, and with each level the values follow. A tap
-/// shows the end.
+/// The content of the dialog after a level-up. It counts from the old level to the new one, a level a second, and the
+/// card's values follow. A tap skips to the end.
 /// </summary>
 public sealed class MemberStagingResultLevelUp : Component
 {
@@ -32,10 +32,10 @@ public sealed class MemberStagingResultLevelUp : Component
         Show();
     }
 
-    /// <summary>The dialog has come.</summary>
+    /// <summary>Starts the count when the dialog has opened.</summary>
     public void OnInFInish() => m_counts = true;
 
-    /// <summary>Shows the end at once.</summary>
+    /// <summary>Skips to the end of the count.</summary>
     void RoutineAbort()
     {
         m_level.Fina();
@@ -58,14 +58,14 @@ public sealed class MemberStagingResultLevelUp : Component
         if (!m_counts) m_tapArea.Object.Active = false;
     }
 
-    /// <summary>The card and its values stand at the level that the count has reached.</summary>
+    /// <summary>Shows the card and its values at the level that the count has reached.</summary>
     void Show()
     {
         m_card.ShowLevel(m_level.Level, m_level.Most);
         m_attribute.Show(m_level.Level);
     }
 
-    /// <summary>The card's picture leaves the ground for a moment.</summary>
+    /// <summary>Lets the card's picture hop; the parameter is the time left, in seconds.</summary>
     void Hop(float left)
     {
         var card = m_card.Object;
@@ -76,8 +76,8 @@ public sealed class MemberStagingResultLevelUp : Component
         static float Height(float left) => HopHeight * MathF.Sin(MathF.PI * left / HopTime);
     }
 
-    /// <summary>A gauge that fills in a second and begins anew, one level higher.</summary>
-    /// <param name="at">The level, with the share of the next one.</param>
+    /// <summary>A rising level, for a gauge that fills in a second and begins anew one level higher.</summary>
+    /// <param name="at">The level to begin with. Its fraction is the progress to the next one.</param>
     internal struct Climb(float at, float end)
     {
         public float At { get; private set; } = at;
@@ -85,7 +85,7 @@ public sealed class MemberStagingResultLevelUp : Component
         public readonly float Share => At - Level;
         public readonly bool IsDone => At >= end;
 
-        /// <returns>That a level has been reached.</returns>
+        /// <returns>Whether a new level has been reached.</returns>
         public bool Move(float way)
         {
             int level = Level;
@@ -94,7 +94,7 @@ public sealed class MemberStagingResultLevelUp : Component
         }
     }
 
-    /// <summary>A level that rises before the player's eyes.</summary>
+    /// <summary>A part of the dialog that shows a rising level.</summary>
     public abstract class StagingClimb : Component
     {
         private protected Climb m_climb;
@@ -102,7 +102,7 @@ public sealed class MemberStagingResultLevelUp : Component
 
         public bool IsDone => m_climb.IsDone;
 
-        /// <returns>That a level has been reached.</returns>
+        /// <returns>Whether a new level has been reached.</returns>
         protected bool Rise(float step)
         {
             if (IsDone) return false;
@@ -114,7 +114,7 @@ public sealed class MemberStagingResultLevelUp : Component
         protected abstract void Show();
     }
 
-    /// <summary>The card's level, what it has learnt, and what is missing to the next one.</summary>
+    /// <summary>The card's level, the experience that it has gained, and what is missing to the next level.</summary>
     public sealed class StagingLevel : StagingClimb
     {
         [Authored] Label m_labelLevelNum = null!, m_labelExpNum = null!, m_expRestNum = null!;
@@ -135,7 +135,9 @@ public sealed class MemberStagingResultLevelUp : Component
         public bool LevelAnim(float step) => Rise(step);
         public void Fina() => Rise(float.PositiveInfinity);
 
-        /// <summary>At the last level there is no next one.</summary>
+        /// <summary>
+        /// Returns the level, with the progress to the next one as its fraction. The last level has no next one.
+        /// </summary>
         float LevelOf(int level, uint exp)
         {
             if (level >= m_most) return level;
@@ -188,7 +190,7 @@ public sealed class MemberStagingResultLevelUp : Component
         }
     }
 
-    /// <summary>The skill of whoever leads. A card without one shows nothing here.</summary>
+    /// <summary>The card's star skill. Hidden for a card without one.</summary>
     public sealed class StagingStarSkill : StagingClimb
     {
         [Authored]

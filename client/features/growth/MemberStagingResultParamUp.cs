@@ -2,7 +2,7 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Growth;
 
-/// <summary>What a training has brought.</summary>
+/// <summary>The content of the dialog that shows what a special training has brought.</summary>
 public sealed class MemberStagingResultParamUp : Component
 {
     [Authored] UICard m_card = null!;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Growth;
 
-/// <summary>Lies over a whole show, for whoever has seen enough.</summary>
+/// <summary>Lies over a whole animation and takes the taps that skip it.</summary>
 public sealed class MemberStagingTapArea : Component
 {
     [Authored] TouchArea m_tapArea = null!;

@@ -3,19 +3,23 @@ namespace Quorel.Features.Growth;
 /// <summary>In upright windows the sheet about a card is larger, and the cards to choose from lie below it.</summary>
 public sealed class SheetFit : WindowFit
 {
-    /// <summary>Of the sheet.</summary>
+    /// <summary>The height of the sheet in wide windows.</summary>
     public const float Height = 470;
 
-    /// <summary>Where it begins in wide windows, and what lies between it and the cards in the others.</summary>
+    /// <summary>
+    /// The upper edge of the sheet in wide windows, and the gap between the sheet and the cards in upright ones.
+    /// </summary>
     const float Top = 238, Gap = 20;
 
     /// <summary>
-    /// How much larger it is, unless the window is too low for the sheet with its tabs, nearly two rows of cards, and
-    /// what stands above and below them.
+    /// How much larger the sheet is at most in upright windows. It is smaller in low ones, which must hold the sheet
+    /// with its tabs, nearly two rows of cards, and what stands above and below them.
     /// </summary>
     const float Largest = 1.6f, Whole = 551, Others = 535;
 
-    /// <summary>The middle of what it holds, beside the other one.</summary>
+    /// <summary>
+    /// The horizontal middle of the content in wide windows, where sheet and cards stand side by side.
+    /// </summary>
     [Authored] public float m_x;
     [Authored] public bool m_isBelow;
 

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Growth;
 
-/// <summary>What somebody says after each training.</summary>
+/// <summary>What each actor says after each special training.</summary>
 public sealed class StagingParamUpDataAsset
 {
     public const string AssetPath = "DataAsset/Staging/StagingParamUp.asset";

@@ -44,7 +44,7 @@ public sealed class AppSceneHandover() : AppScene<AppSceneHandover>(TagName, Tex
 
     public override void UpdateStart() => m_handOverMain.Play(m_currentScreen);
 
-    /// <summary>Help about links, until the player has seen it.</summary>
+    /// <summary>Opens the help about linked accounts, until the player has seen it.</summary>
     public static void SubTutorialBackUpIn()
     {
         if (NeedsHelp) Instance?.m_subTutorialBackup?.In(null, sendRequest: true);

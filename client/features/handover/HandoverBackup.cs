@@ -1,9 +1,11 @@
 namespace Quorel.Features.Handover;
 
-/// <summary>Links the player to an account elsewhere, by which any device finds him again.</summary>
+/// <summary>Links the player to an account of another service, with which he can go on playing on any device.</summary>
 public sealed class HandoverBackup : CommonAnimatorObject
 {
-    /// <summary>What the server keeps about the link; 100 is one that has been given up.</summary>
+    /// <summary>
+    /// The states of the link, as the server stores them. Released is a link that the player has given up.
+    /// </summary>
     const int None = 0, Google = 1, Twitter = 2, Released = 100;
 
     [Authored] TouchArea m_btnTwitter = null!, m_btnRelease = null!;
@@ -36,7 +38,7 @@ public sealed class HandoverBackup : CommonAnimatorObject
 
     void Done(enStatusCode status, int state, Action<Action?> tell)
     {
-        // Who was there already is there.
+        // The server says AlreadyFlagged when the link already is as the player wants it.
         if (status is not (enStatusCode.OK or enStatusCode.AlreadyFlagged))
         {
             DialogNetworkError.OpenTop(status);

@@ -8,7 +8,7 @@ public sealed class HandoverCodeIssue : CommonAnimatorObject
     [Authored] TouchArea m_btnCopy = null!, m_btnReissue = null!, m_btnSendMail = null!;
     [Authored] Label m_labelUserID = null!, m_labelCode = null!;
 
-    /// <summary>The code on show. A new one replaces it when the player has read about it.</summary>
+    /// <summary>The code on show. A new code replaces it when the player has closed the dialog about it.</summary>
     string m_tempNum = "";
 
     public void Init()

@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringHandover.ID;
 
 namespace Quorel.Features.Handover;
 
-/// <summary>The screen's dialogs. What is passed as <c>closed</c> runs when they have gone.</summary>
+/// <summary>The dialogs of the transfer screen. Each method calls <c>closed</c> when its dialog has closed.</summary>
 public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogManager>
 {
     static Tag Tag => AppSceneHandover.TagName;
@@ -11,7 +11,8 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
     UIDialogWebView? m_dialogWebView;
 
     /// <summary>
-    /// The page where the player signs in elsewhere. Only a link on it goes on; closing it does nothing.
+    /// Opens the web page where the player signs in to another service. A link on that page leads on to <c>linked</c>;
+    /// closing the page does nothing.
     /// </summary>
     public void InWebViewTwitter(Action linked)
     {
@@ -29,7 +30,7 @@ public sealed class HandoverDialogManager : SingletonComponent<HandoverDialogMan
         Tell(Ho_Dialog_Title06, text, closed);
     }
 
-    /// <param name="yes">The dialog stays open until <see cref="SimpleDialogNePoOut"/>.</param>
+    /// <param name="yes">Called for yes. The dialog stays open until <see cref="SimpleDialogNePoOut"/>.</param>
     public void InConfirm(Action? closed, Action yes) =>
         m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, Ho_Dialog_Title07.Text(),
             Ho_Dialog_Text04.Text(), new(SysString.No, closed), new(SysString.Yes, _ => yes()), Tag);

@@ -1,11 +1,13 @@
 namespace Quorel.Features.Handover;
 
-/// <summary>Two tabs: a linked account, and the code.</summary>
+/// <summary>
+/// The page of the transfer screen, with two tabs: the linked account, and the code for another device.
+/// </summary>
 public sealed class HandoverMain : Component
 {
     const int BackupTab = 0, CodeTab = 1;
 
-    /// <summary>The first steps have a task for who looks here.</summary>
+    /// <summary>The number of the beginners' task that is done when the player opens this page.</summary>
     const int RookieTask = 11;
 
     [Authored] CommonTab m_tab = null!;
@@ -59,7 +61,7 @@ public sealed class HandoverMain : Component
         if (panel == m_backup) AppSceneHandover.SubTutorialBackUpIn();
     }
 
-    // Switched off, so that its buttons feel nothing.
+    // The hidden panel is switched off, so that its buttons take no taps.
     static void Away(CommonAnimatorObject panel) => panel.Off(() => panel.SetActive(false), true);
 
     void SetupTitleBar(CommonAnimatorObject panel)

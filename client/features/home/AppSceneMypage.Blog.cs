@@ -21,10 +21,13 @@ public sealed partial class AppSceneMypage
     public static MBlogObject? NewestBlog => SysMaster.Instance.m_blog?.LastOrDefault();
     public MypageBlogDataAsset? BlogAsset { get; private set; }
 
-    /// <summary>The episode that must be read first: "act_episode".</summary>
+    /// <summary>The episode that the player must read before the diary opens: "act_episode".</summary>
     public string readBlogMainStoryActEpisodeId { get; private set; } = "";
 
-    /// <summary>Found out once for each visit, so that the page stays what it was when the player came.</summary>
+    /// <summary>
+    /// Returns what the blog's button does. This is found out once for each visit, so that the button doesn't change
+    /// while the player is there.
+    /// </summary>
     public BlogOpenType GetBlogOpenType()
     {
         if (m_blogOpenType != BlogOpenType.None) return m_blogOpenType;
@@ -66,8 +69,8 @@ public sealed partial class AppSceneMypage
             string.Format(BLOG_ICON_PATH, NewestBlog.chara_id));
     }
 
-    /// <summary>Loads the page's words, and asks for the pictures that they name.</summary>
-    /// <returns>True while these are on their way.</returns>
+    /// <summary>Loads the texts of the diary's page, and downloads the pictures that the texts name.</summary>
+    /// <returns>True while the pictures are on their way.</returns>
     bool mypageBlogAssetLoad()
     {
         if (GetBlogOpenType() == BlogOpenType.Close) return false;

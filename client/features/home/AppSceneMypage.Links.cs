@@ -10,8 +10,8 @@ public sealed partial class AppSceneMypage
     /// Follows a link of a banner or a page. A link that can't be read is logged and leads nowhere: one bad row mustn't
     /// end the game.
     /// </summary>
-    /// <param name="leave">Gets the change of screens, to run it when the page has left.</param>
-    /// <param name="stays">Runs when the link leads nowhere.</param>
+    /// <param name="leave">Called with the change of screens, which is to run when the page has left.</param>
+    /// <param name="stays">Called when the link leads nowhere.</param>
     public static void ParamSceneNext(ulong screenId, string? type, Action<Action> leave, string? param,
         Action? stays = null)
     {

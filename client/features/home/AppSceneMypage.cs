@@ -10,7 +10,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     public static readonly Tag TagName = new("Mypage");
     public const string SelectCharaKey = "MypageMain_SelectCharaNumber", PagePath = "Prefab/UI/Mypage/Mypage";
 
-    /// <summary>The last of the first steps, whose reward makes room for other missions.</summary>
+    /// <summary>The last of the beginners' tasks. Other missions open when its reward was received.</summary>
     const int LastRookieTask = 10;
 
     static readonly FixedStringAppCategory.ID[] s_texts = [Texts.Mypage,
@@ -23,7 +23,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
     /// <summary>The card in each place of the line-up.</summary>
     public long?[] favoriteUnitArray { get; private set; } = [];
 
-    /// <summary>Help that is due.</summary>
+    /// <summary>The help that the player hasn't seen yet; null when there is none.</summary>
     public TutorialSubManager? subManager { get; private set; }
     public MypageMain m_mypageMain { get; private set; } = null!;
 
@@ -34,14 +34,14 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
         Object.Add<MypageVoiceManager>();
         Object.Add<MypageDialogManager>();
         Object.Add<MenuTitleAnnounceManager>();
-        // Whoever comes back in the middle of a tour has seen enough of it.
+        // A tour for a player who was away for months ends when he comes back to this page.
         AppUser.Instance!.IsReview = SysUser.TutorialClear
             && SysUser.Instance.u_mypage_announce?.review_tutorial_flag == 1;
-        // Whoever comes back on the way to the first show wants to find his own.
+        // A player who comes back on the way to the first show wants to find his own way.
         FirstShow.Arrive();
     }
 
-    /// <summary>Somebody is shown the way from here.</summary>
+    /// <summary>Whether the player is shown the way from here, on a tour or to the first show.</summary>
     public static bool IsLed => AppUser.Instance!.IsReview || FirstShow.IsLed;
 
     static bool NeedsGuide => AppUser.Instance!.IsReview || FirstShow.IsDue;
@@ -108,7 +108,7 @@ public sealed partial class AppSceneMypage() : AppScene<AppSceneMypage>(TagName,
 
     public static bool TaskRookieAllClear() => SysUser.GetTaskRookieObject(LastRookieTask) is { receipt_flag: 1 };
 
-    /// <summary>Whoever is shown; null when the place is empty.</summary>
+    /// <summary>Returns the actor who is shown; null when the place in the line-up is empty.</summary>
     public MCharaObject? GetDeckFavoriteCharaObj() =>
         SysMaster.GetCardObject(GetDeckFavoriteCardId()) is { } card ? SysMaster.GetCharaObject(card.chara_id) : null;
 

@@ -1,7 +1,8 @@
 namespace Quorel.Features.Home;
 
 /// <summary>
-/// Signs on nails: they swing when the page has come, and when somebody bumps into the glass. What is new on them hops.
+/// Signs on nails. They swing when the page has come, and when the actor bumps into the glass of the screen; then their
+/// badges hop.
 /// </summary>
 public sealed class HangingSigns : Component
 {

@@ -24,7 +24,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
     Sprite[] m_bannerPintList = [];
     Carousel m_ring = null!;
 
-    /// <summary>Which one is in front.</summary>
+    /// <summary>The index of the banner in front.</summary>
     protected int bannerScrollNumber => m_ring.Page;
     protected MMypageBannerObject? Front => bannerObjList.Count == 0 ? null : bannerObjList[bannerScrollNumber];
 
@@ -48,7 +48,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
         TapBannerSceneNext(GetTapBannerTransitionType(), GetTapBannerTransitionLink(), GetTapBannerUrl(), leave,
             eventId, null, AppSceneMypage.TagName);
 
-    /// <summary>Turns on by itself, but never out of somebody's hand.</summary>
+    /// <summary>Turns to the next banner, unless the player's finger holds the ring.</summary>
     public void Auto()
     {
         if (!m_ring.IsHeld) BannerScrollDirection(Direction.Right);
@@ -66,7 +66,7 @@ public abstract class MypageBannerBase : BannerDownloadBase
         {
             banners[i] = AppUIManager.CreateInstance(itemPath, m_bannerScrollViewGrid, AppSceneMypage.TagName);
             var item = banners[i].First<MypageBennerItem>()!;
-            // Named by its address: a new order of banners must not show old pictures.
+            // The picture's file is named by the banner's address: a new order of banners must not show old pictures.
             string address = bannerObjList[i].banner_url ?? "";
             Run(BannerResorceDownload(item.imgBnr, item.indicator,
                 $"{bannerName}{Path.GetFileNameWithoutExtension(address)}", DefaultPath, address,

@@ -12,7 +12,7 @@ public sealed class MypageBlog : Component
     [Authored] UIScrollViewCamera m_scrollView = null!;
     [Authored] SceneObject m_linkItem = null!;
 
-    /// <summary>Keeps fingers from the page behind.</summary>
+    /// <summary>Takes the taps that would reach the page behind.</summary>
     [Authored] SceneObject m_dialogFilter = null!;
 
     public void Initialize(Action closed)

@@ -9,5 +9,5 @@ public sealed class MypageBlogDataAsset
 }
 
 /// <summary>A paragraph with the number of its picture.</summary>
-/// <param name="hide">The last one, without a picture.</param>
+/// <param name="hide">Whether this is the last paragraph, which has no picture.</param>
 public sealed record MypageMemberBlog(string text, int number = 0, bool hide = false);

@@ -14,7 +14,7 @@ public sealed class MypageBlogText : Component
     public void Show(string text) => m_text.Text = text;
 }
 
-/// <summary>A picture on the page; a tap brings it to full size.</summary>
+/// <summary>A picture in the diary; a tap opens it at full size.</summary>
 public sealed class MypageBlogImg : Component
 {
     [Authored] Picture m_img = null!;
@@ -42,7 +42,7 @@ public sealed class MypageBlogImg : Component
         AppResourceManager.Load<Texture>(string.Format(AppSceneMypage.BLOG_IMG_PATH, number), AppSceneMypage.TagName);
 }
 
-/// <summary>A picture over everything, until it is tapped.</summary>
+/// <summary>A picture of the diary at full size. It lies over everything until it is tapped.</summary>
 public sealed class MypageBlogZoom : Component
 {
     [Authored, Plays("In", "Out")] Animator m_zoomAnimation = null!;

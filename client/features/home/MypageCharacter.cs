@@ -3,17 +3,23 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Home;
 
-/// <summary>Whoever stands on the home page. A tap makes them speak.</summary>
+/// <summary>The actor who stands on the home page, and who speaks after a tap.</summary>
 public sealed class MypageCharacter : Component
 {
     [Authored, Plays("In", "Out")] Animator m_chrAnimation = null!;
     [Authored] TouchArea m_chrPos = null!;
     [Authored] LivingPair m_figures = null!;
 
-    /// <summary>Seconds until a resting pointer is noticed, and until it is forgotten.</summary>
+    /// <summary>
+    /// The seconds for which the mouse must rest before the actor looks at it, and after which the actor loses
+    /// interest.
+    /// </summary>
     const float Rest = 0.6f, Forgotten = 8;
 
-    /// <summary>Where the picture begins and how high it is, and the tabs that hide its end.</summary>
+    /// <summary>
+    /// The upper edge of the actor's picture in wide and in upright windows, its height, the height of the tabs that
+    /// hide its lower end, and how much the picture grows at most.
+    /// </summary>
     const float Top = 346, UprightTop = 200, Height = 860, Tabs = 70, Largest = 1.6f;
 
     Vector2 m_pointer;
@@ -21,7 +27,7 @@ public sealed class MypageCharacter : Component
 
     public LivingFigure Figure => m_figures.Figure;
 
-    /// <summary>A nose has met the glass.</summary>
+    /// <summary>Called when the actor's nose has bumped into the glass of the screen.</summary>
     public Action? Knocked { private get; set; }
 
     protected override void Shown()
@@ -32,7 +38,9 @@ public sealed class MypageCharacter : Component
 
     protected override void Hidden() => Canvas.Current.Resized -= Stand;
 
-    /// <summary>In high windows whoever stands there is larger: nobody's legs end above the ground.</summary>
+    /// <summary>
+    /// Fits the actor to the window. The picture is larger in high windows, so that it always ends behind the tabs.
+    /// </summary>
     void Stand()
     {
         float floor = Tabs - UiRoot.HeightIn(Canvas.Current.Size) / 2, top = WindowFit.IsUpright ? UprightTop : Top,
@@ -64,7 +72,9 @@ public sealed class MypageCharacter : Component
 
     public void loadTexture(int slot) => m_figures.Show(SheetsOf(), Who);
 
-    /// <summary>The background follows the season of whoever is shown.</summary>
+    /// <summary>
+    /// Returns the picture of the actor who is shown, and lets the background follow the actor's season.
+    /// </summary>
     public Texture? mypageCharaTexture(int slot) => SheetsOf()?.Texture;
 
     static int Who => AppSceneMypage.Instance!.GetDeckFavoriteCharaObj()?.chara_id ?? 0;
@@ -81,14 +91,16 @@ public sealed class MypageCharacter : Component
         card == 0 ? null : AppResourceManager.Load<Atlas>(SysPath.GetLive(card), AppSceneMypage.TagName);
 
     /// <summary>
-    /// Has the sheets of whoever comes next read beside the game, so that nobody vanishes in a long frame.
+    /// Has the pictures of the next actor loaded in the background, so that the change of actors makes no long frame.
     /// </summary>
     public static void ReadNext() => SheetsOf(AppSceneMypage.Instance!.CardAt(MypageChangeBtn.NextSlot()));
 
     public void In(Action? action) => Move("In", action);
     public void Out(Action? action) => Move("Out", action);
 
-    /// <summary>One goes while the next one comes, in front. They look at each other on the way.</summary>
+    /// <summary>
+    /// Lets the next actor come in front while the other one goes. The two look at each other on the way.
+    /// </summary>
     public void chrChangeAnimation(int slot, Action? action, Action? ballonInAction, Action? ballonOutAction)
     {
         ballonOutAction?.Invoke();
@@ -99,7 +111,7 @@ public sealed class MypageCharacter : Component
         });
     }
 
-    /// <summary>They look at what the mouse rests on; whoever is pointed at looks back.</summary>
+    /// <summary>Lets the actor look at the place where the mouse rests.</summary>
     protected override void Tick(float step)
     {
         if (Scene.Current.Touches.Pointer is not { } pointer) return;
@@ -112,7 +124,7 @@ public sealed class MypageCharacter : Component
     void Move(string state, Action? action) => m_chrAnimation.Restart(state, action);
 }
 
-/// <summary>Brings the next one of the line-up onto the page.</summary>
+/// <summary>The button that brings the next actor of the line-up onto the page.</summary>
 public sealed class MypageChangeBtn : Component
 {
     const int LastSlot = 5;
@@ -128,7 +140,7 @@ public sealed class MypageChangeBtn : Component
         changeAction?.Invoke();
     };
 
-    /// <summary>The next place with a card; it is remembered until the game ends.</summary>
+    /// <summary>Moves on to the next place with a card, which is remembered until the game ends.</summary>
     public void setGloabalValue()
     {
         int slot = NextSlot();
@@ -157,7 +169,7 @@ public sealed class MypageChangeBtn : Component
     public void Out(Action? action) => m_changeBtnAnimation.Restart("Out", action);
 }
 
-/// <summary>What they say, and their first name.</summary>
+/// <summary>The balloon with the actor's first name and line.</summary>
 public sealed class MypageBalloon : Component
 {
     [Authored, Plays("In", "Out", "Off")] Animator m_ballonAnimation = null!;
@@ -166,7 +178,7 @@ public sealed class MypageBalloon : Component
     bool startFlag;
     int m_selectCharaNumber;
 
-    /// <summary>Hears each line with its face.</summary>
+    /// <summary>Called with each line and the face that belongs to it.</summary>
     public Action<string, string>? Said { get; set; }
 
     public void In(int slot)
@@ -194,7 +206,7 @@ public sealed class MypageBalloon : Component
             ? SysString.GetD_FirstName(chara.chara_first_name_id) ?? ""
             : "";
 
-    /// <summary>Before it was first shown it has nothing to leave.</summary>
+    /// <summary>Hides the balloon. Before it was first shown, this does nothing.</summary>
     public void Out(Action? action)
     {
         if (startFlag) m_ballonAnimation.Restart("Out", action);
@@ -206,7 +218,7 @@ public sealed class MypageBalloon : Component
         setBallonLabel(slot, true);
     }
 
-    /// <summary>Another line, after a while.</summary>
+    /// <summary>Shows another line. The page calls this from time to time.</summary>
     public void Auto() => TapChangeMessage(m_selectCharaNumber);
 
     public void TapChangeMessage(int slot) => m_ballonAnimation.Restart("Out", () =>

@@ -46,7 +46,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         Announce(Icon.Reward, Bar.S_Ne_Po, Mp_Dialog_Title04.Text(), Mp_Dialog_Text03.Text(),
         SysRequestAnnounce.RookieAnnounceDown, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
 
-    /// <summary>Other missions open when the first steps are done.</summary>
+    /// <summary>Tells the player that other missions open after the beginners' tasks.</summary>
     public void CreateBtnMissionDialog(Action? closeAction, Action toRookieChallengeAction) =>
         Announce(Icon.Caution, Bar.S_Ne_Po, Mp_Dialog_Title06.Text(), Mp_Dialog_Text05.Text(),
         null, closeAction, Mp_ToRookieChallenge.Text(), toRookieChallengeAction);
@@ -64,7 +64,7 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             okAction();
         });
 
-    /// <summary>What the player must do before the diary opens.</summary>
+    /// <summary>Tells what the player must do before the diary opens.</summary>
     public void CreateBlogConditionsDialog(AppSceneMypage.BlogOpenType blogOpenType)
     {
         var page = AppSceneMypage.Instance!;
@@ -75,8 +75,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
         UIDialogManager.Open(Icon.Caution, Mp_Dialog_Title10.Text(), text, Bar.L_Po, [new(Common.Btn_Ok.Text())], Tag);
     }
 
-    /// <summary>The page with the news, which is made once.</summary>
-    /// <param name="setBeginDelegate">Gets a change of screens, when a link on the page leads to one.</param>
+    /// <summary>Opens the web page with the news, whose dialog is made only once.</summary>
+    /// <param name="setBeginDelegate">Called with a change of screens, when a link on the web page leads to
+    /// one.</param>
     public void CreateInformationDialog(Action? action, Action<Action> setBeginDelegate, string url)
     {
         m_webviewAction = action;
@@ -108,7 +109,10 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
             UIDialogManager.Open(icon, SysString.GetTutorial(title), SysString.GetTutorial(text), Bar.S_Po,
                 [Told(tell, Common.Btn_Ok.Text(), then)], Tag, App.UI.Overlay, window);
 
-    /// <summary>With one button it closes; with two the right one leads somewhere.</summary>
+    /// <summary>
+    /// Makes the buttons of a notice: one that closes it, and on its right one that leads elsewhere, if <c>go</c> is
+    /// given.
+    /// </summary>
     static Press[] Buttons(Action<Action<enStatusCode>>? seen, Action? close, string? other, Action? go)
     {
         var closes = Told(seen, Common.Btn_Close.Text(), close);
@@ -139,7 +143,9 @@ public sealed class MypageDialogManager : SingletonComponent<MypageDialogManager
     }
 }
 
-/// <summary>Things that became others, as they do at the end of a season.</summary>
+/// <summary>
+/// The content of a dialog about items that were turned into others, as happens at the end of a season.
+/// </summary>
 public sealed class DialogChangeLetter : Component
 {
     public const string Path = "Prefab/UI/Mypage/DialogContM_ChangeLetter";

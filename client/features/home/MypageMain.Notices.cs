@@ -4,7 +4,8 @@ using Quorel.Features.Shop;
 
 namespace Quorel.Features.Home;
 
-// What is new, one thing after another. Whatever closes looks for the next; each is told once for each visit.
+// The notices about what is new, one after another. When a notice closes, the next one is looked for; each comes once
+// for each visit.
 public sealed partial class MypageMain
 {
     enum Step
@@ -14,8 +15,8 @@ public sealed partial class MypageMain
     }
 
     /// <summary>
-    /// The answer that brought what belts tell, and the last one that has passed: a later visit has no more posies to
-    /// tell of.
+    /// The server's answer that belts tell of, and the last step whose belt has passed. On a later visit with the same
+    /// answer, a belt that has passed doesn't come again.
     /// </summary>
     static (object? Answer, Step Last) s_belts;
 
@@ -31,7 +32,7 @@ public sealed partial class MypageMain
             MissedArrival.Ask(arrive =>
             {
                 if (arrive == null) myPageStartInformation();
-                // Whoever has left meanwhile hears of it the next time.
+                // A player who has left meanwhile is told on the next visit.
                 else if (!IsDiscarded)
                     UIDialogManager.Confirm(UIDialog.Icon.Info, Mp_Arrived_Title.Text(), Mp_Arrived.Text(),
                         AppSceneMypage.TagName, () => SetBeginDelegate(arrive), App.UI.Overlay);
@@ -41,7 +42,7 @@ public sealed partial class MypageMain
         int reached = AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0);
         foreach (var step in Enum.GetValues<Step>())
         {
-            // Belts pass by themselves, once a day.
+            // Belts are notices that pass by themselves, once a day.
             if (step is Step.FriendPoints or Step.PresentBox or Step.Diamonds && reached >= (int)step) continue;
             if (informationOverlapCheck(step) && Tell(step)) return;
         }
@@ -102,7 +103,7 @@ public sealed partial class MypageMain
                     myPageStartInformation);
                 return true;
             case Step.EventFinish when news.event_finish_flag == 1:
-                // Presents are offered by the last notice that has any.
+                // Only the last notice about presents has a button that leads to them.
                 if (changed || news.event_reward_receipt_flag == 1 && RewardCard() != 0)
                     dialogs.CreateEventFinishDialogToClose(myPageStartInformation);
                 else dialogs.CreateEventFinishDialogToPresent(myPageStartInformation, ToPresents);
@@ -138,7 +139,7 @@ public sealed partial class MypageMain
         void ToPresents() => Leave(ScreenType.Mypage_Pressent_List);
     }
 
-    /// <summary>The card of the latest event that the player has trained one in, or 0.</summary>
+    /// <summary>The card of the latest event from which the player has got one, or 0.</summary>
     public static int RewardCard() =>
         SysUser.Instance.u_event_training_card?.Where(static row => row.get_flag == 1)
             .MaxBy(static row => row.event_id)?.card_id ?? 0;
@@ -163,9 +164,9 @@ public sealed partial class MypageMain
     void Belt(Step step, string text)
     {
         s_belts = (ApiCommManager.Instance!.DataStoreReader.MypageMypage?.body, step);
-        // The lists of dialogs lie over all that is on their layer.
+        // The belt isn't on the layer of the dialogs, whose lists would lie over it.
         m_belt ??= UIDialogManager.CreateBelt(App.UI.Fore, AppSceneMypage.TagName);
-        // Below the signs, of which it may tell.
+        // The belt passes below the signs, of which it may tell.
         m_belt.Object.Place = new(0, -246, 0);
         m_belt.In(text, _ => myPageStartInformation());
     }

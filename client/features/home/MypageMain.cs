@@ -2,7 +2,7 @@ using Quorel.Features.Member;
 
 namespace Quorel.Features.Home;
 
-/// <summary>What happens on the home page: it comes, tells what is new, lets somebody speak, and leaves.</summary>
+/// <summary>The home page: it comes in, tells what is new, lets an actor speak, and leaves.</summary>
 public sealed partial class MypageMain : AutoHierarchy
 {
     const float m_bannerAutoScrollTime = 5, m_subbannerAutoScrollTime = 3, m_ballonAutoChangeTime = 20;
@@ -32,7 +32,8 @@ public sealed partial class MypageMain : AutoHierarchy
     {
         _mypageAnnounce = SysUser.Instance.u_mypage_announce;
         int chosen = AppGlobalManager.GetInt(AppSceneMypage.SelectCharaKey, 0);
-        // Another account may have had more favourites. The first place always has somebody.
+        // The remembered place may be empty, because another account may have had more favourites. The first place
+        // always has a card.
         Page.selectCharaNumber = Page.CardAt(chosen) == 0 ? 0 : chosen;
         m_mypageCharacter.Initialize(Page.selectCharaNumber, () =>
         {
@@ -85,7 +86,7 @@ public sealed partial class MypageMain : AutoHierarchy
         m_presentLabelNum.Text = Math.Min(presents, MostCounted).ToString();
         Bind(m_btnPresent, () => Leave(ScreenType.Mypage_Pressent_List));
 
-        // Before the first nine are done it opens for whatever waits to be received.
+        // Before the beginners' tasks are done, the missions only open when a reward waits there.
         bool open = AppSceneMypage.TaskRookieAllClear()
             || Enum.GetValues<ChallengeType>().Any(static type => ChallengeUtil.GetNonReceiveIdList(type).Count > 0);
         int missions = getTaskLimitedCount() + getTaskDailyCount() + getTaskWeeklyCount();
@@ -119,7 +120,9 @@ public sealed partial class MypageMain : AutoHierarchy
         Open(SysMaster.Instance.m_task_weekly?.Length,
             SysUser.Instance.u_task_weekly?.Select(static task => task.clear_flag));
 
-    /// <summary>A mission that the player has no record of is still to be done.</summary>
+    /// <summary>
+    /// Counts the missions that are still to be done. A mission that the player has no record of is one of them.
+    /// </summary>
     static int Open(int? all, IEnumerable<int>? flags)
     {
         if (all is not { } count) return 0;
@@ -138,13 +141,12 @@ public sealed partial class MypageMain : AutoHierarchy
     }
 
     /// <summary>
-    /// The page stands and is uncovered; whoever is there looks up. Then comes what there is to tell, and nobody taps
-    /// his way past it.
+    /// Uncovers the page and lets the actor look up, then tells what is new. Taps don't count before that.
     /// </summary>
     IEnumerator Greet()
     {
         AppSceneManager.Uncover();
-        // An opening curtain shows it, too.
+        // An opening curtain shows the page, too, so the actor doesn't wait until it is open.
         while (!AppSceneManager.IsIdle && AppFade.IsDone) yield return null;
         m_mypageCharacter.Figure.LookTo("you", 2);
         m_signs.Swing(3);
@@ -167,7 +169,7 @@ public sealed partial class MypageMain : AutoHierarchy
         else TellNews();
     }
 
-    /// <summary>Whoever was away for months is shown round first.</summary>
+    /// <summary>Tells what is new. A player who was away for months is shown round first.</summary>
     void TellNews()
     {
         if (!AppUser.Instance!.IsReview || Tutorial == null) myPageStartInformation();
@@ -202,7 +204,7 @@ public sealed partial class MypageMain : AutoHierarchy
                 })));
 
     /// <summary>
-    /// The page leaves, then comes what follows. Nothing can be touched until the next screen stands.
+    /// Lets the page leave, and then calls <c>finishDel</c>. Nothing can be touched until the next screen stands.
     /// </summary>
     public void SetBeginDelegate(Action? finishDel)
     {
@@ -227,7 +229,7 @@ public sealed partial class MypageMain : AutoHierarchy
         });
     }
 
-    /// <summary>Banners move on by themselves, and whoever stands here says something else.</summary>
+    /// <summary>Turns the banners and changes the actor's line from time to time, until the page leaves.</summary>
     IEnumerator autoLooping()
     {
         m_autoFlag = true;
@@ -243,7 +245,7 @@ public sealed partial class MypageMain : AutoHierarchy
                 m_mypageSubBanner.Auto();
                 m_mypageCharacter.Figure.Notice(m_mypageSubBanner.Object);
             }
-            // Nobody speaks in the middle of something else.
+            // An actor who plays a gesture doesn't begin to speak.
             if (!m_mypageCharacter.Figure.IsPlaying && IsTime(ref m_ballonAutoChangeTimeCount, m_ballonAutoChangeTime))
                 m_mypageBalloon.Auto();
             yield return null;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Home;
 
-/// <summary>The small strip: first steps for who is new, later whatever event runs.</summary>
+/// <summary>The small strip of banners: the beginners' tasks for a new player, later the event that runs.</summary>
 public sealed class MypageSubBanner : MypageBannerBase
 {
     const int SubStrip = 2, Width = 328;
@@ -21,10 +21,10 @@ public sealed class MypageSubBanner : MypageBannerBase
         CreateBannerItem(Item2Path, "subBanner", Width);
     }
 
-    /// <summary>1 while a choice of old events is open; events themselves say more.</summary>
+    /// <summary>Returns 1 when the banner in front leads to the choice of old events, else 0.</summary>
     public int GetPopType() => Front is { transition_link: null } banner && KeyOf(banner) == Revival ? 1 : 0;
 
-    /// <summary>The event that the banner leads to, or 0.</summary>
+    /// <summary>The event that the banner in front leads to, or 0.</summary>
     public int GetBannerEventId() =>
         Front is { transition_link: null } banner && TypeOf(banner) is "event" or "eventRevival"
             && int.TryParse(ParamOf(Front!), out int id)

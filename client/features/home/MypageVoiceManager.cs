@@ -1,18 +1,18 @@
 namespace Quorel.Features.Home;
 
 /// <summary>
-/// Chooses what those on the home page say: first whatever fits the day or the hour, each line once, then anything
-/// else. What fits is decided when the page is made, and again on another day or at another time of day.
+/// Chooses what the actors on the home page say: first the lines that fit the day or the hour, each of them once, then
+/// any other. What fits is decided when the page is made, and again on another day or at another time of day.
 /// </summary>
 public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
 {
     const int General = 1, Birthday = 30, Greeting = 60;
 
-    /// <summary>How each person greeted last: whoever comes back is greeted in other words.</summary>
+    /// <summary>The line with which each actor greeted last, so that the next greeting has other words.</summary>
     static readonly Dictionary<int, int?> s_greetings = [];
     readonly Dictionary<int, List<MVoiceObject>> m_voices = [];
 
-    /// <summary>What fitted the day or the hour, and was said on this visit.</summary>
+    /// <summary>The lines for the day or the hour that were said on this visit.</summary>
     readonly HashSet<(int Slot, int Voice)> m_said = [];
     DateTime m_now;
     bool m_isBirthday;
@@ -20,10 +20,10 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     AppCueSheet? m_heard;
     string m_cue = "";
 
-    /// <summary>The lines that fit, for each place with a card.</summary>
+    /// <summary>The lines that fit now, for each place of the line-up with a card.</summary>
     public IReadOnlyDictionary<int, List<MVoiceObject>> charaVoiceDic => m_voices;
 
-    /// <summary>Where those lines lie.</summary>
+    /// <summary>The sound sheets with the lines that fit now.</summary>
     public IEnumerable<SysSound.CueSheetInfo> Sheets =>
         m_voices.Values.SelectMany(static lines => lines).Select(SheetOf)
             .DistinctBy(static sheet => sheet.cueSheetName);
@@ -48,7 +48,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     /// <summary>The number of the line that is said, or was said last.</summary>
     public int Playing => m_playing?.voice_id ?? 0;
 
-    /// <summary>The line is heard now.</summary>
+    /// <summary>Whether a line is heard now.</summary>
     public static bool IsHeard =>
         Instance is { } voices && voices.m_heard.Live()?.getCueState(voices.m_cue) == AppCueSheet.CueState.Playing;
 
@@ -76,7 +76,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
         return voice.serif ?? "";
     }
 
-    /// <summary>Later lines may lie in other sheets, above all on a feast that has begun meanwhile.</summary>
+    /// <summary>
+    /// Chooses anew which lines fit, and loads their sound sheets. A feast that has begun meanwhile has its own.
+    /// </summary>
     void Renew()
     {
         RemoveCueSheet();
@@ -95,7 +97,7 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     {
         if (!m_voices.TryGetValue(slot, out var all)) return null;
         if (all.Find(voice => voice.priority != 0 && m_said.Add((slot, voice.voice_id))) is { } first) return first;
-        // The hour is greeted only once.
+        // A greeting for the time of day is said only once.
         var others = all.FindAll(static voice => voice.priority != Greeting);
         return others.Count > 0 ? others[Random.Shared.Next(others.Count)] : null;
     }
@@ -103,7 +105,10 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
     static AppCueSheet? Loaded(MVoiceObject voice) =>
         AppCueSheetManager.Instance?.getCueSheet(SheetOf(voice).cueSheetName);
 
-    /// <summary>A day may have lines of several years, and their cues have the same names.</summary>
+    /// <summary>
+    /// Returns the sound sheet of a line. Feasts have a sheet for each year, because a day may have lines of several
+    /// years whose cues have the same names.
+    /// </summary>
     static SysSound.CueSheetInfo SheetOf(MVoiceObject voice) =>
         IsGeneral(voice)
             ? SysSound.GetMyPageVoice(0, voice.chara_id, Sys.MypageVoiceType.General)
@@ -125,7 +130,9 @@ public sealed class MypageVoiceManager : SingletonComponent<MypageVoiceManager>
             || !IsGeneral(voice);
     }
 
-    /// <summary>Who was born on a leap day has it on the first of March in other years.</summary>
+    /// <summary>
+    /// Whether it is the player's birthday. A leap day is celebrated on the first of March in other years.
+    /// </summary>
     public static bool IsBirthday(DateTime born, DateTime now)
     {
         bool leapt = born is { Month: 2, Day: 29 } && !DateTime.IsLeapYear(now.Year);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Jukebox;
 
-/// <summary>The player's songs, and the three of them that play at home.</summary>
+/// <summary>The screen of the jukebox: the player's songs, and the three of them that play on the home page.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuJukebox)]
 public sealed class AppSceneMenuJukebox()
     : AppScene<AppSceneMenuJukebox>(TagName, Texts.Jukebox, Texts.D_Music, Texts.D_MusicSummary, Texts.D_MusicDetail)
@@ -11,7 +11,7 @@ public sealed class AppSceneMenuJukebox()
     MenuJukeboxMain m_main = null!;
     TutorialSubManager? m_help;
 
-    /// <summary>The sleeve of a song; the plain one for a free place.</summary>
+    /// <summary>Returns the picture of a song's sleeve; the plain one for 0, which is a free place.</summary>
     public static Texture? GetJacketTextue(int musicId) =>
         AppResourceManager.Load<Texture>(SysPath.GetJacket(Math.Max(0, musicId)), TagName)
             ?? AppResourceManager.Load<Texture>(SysPath.GetJacket(0), TagName);

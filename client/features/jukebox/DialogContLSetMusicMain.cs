@@ -1,6 +1,6 @@
 namespace Quorel.Features.Jukebox;
 
-/// <summary>Three songs for the home page. Nothing counts before OK.</summary>
+/// <summary>The content of a dialog that chooses three songs for the home page. Nothing is saved before OK.</summary>
 public sealed class DialogContLSetMusicMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContL_SetMusic";
@@ -10,7 +10,7 @@ public sealed class DialogContLSetMusicMain : Component
     [Authored] TouchArea[] m_slot = [];
     [Authored] CommonButton m_reset = null!;
 
-    /// <summary>As they are chosen here; 0 for a free place.</summary>
+    /// <summary>The songs as they are chosen in the dialog; 0 for a free place.</summary>
     public int[] FavoriteList { get; private set; } = [];
 
     public void Init()
@@ -45,7 +45,7 @@ public sealed class DialogContLSetMusicMain : Component
     }
 }
 
-/// <summary>All songs by their sleeves. A pressed one plays its chorus.</summary>
+/// <summary>The content of a dialog that chooses a song by its sleeve. A tap on a sleeve plays the chorus.</summary>
 public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogContWMusicListScrollMain>
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicList_Scroll";
@@ -56,7 +56,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
 
     public int CurrentMusicId { get; private set; }
 
-    /// <summary>Songs that have a place already.</summary>
+    /// <summary>The songs that are favourites already.</summary>
     public int[] FavoriteList { get; private set; } = [];
 
     public void Init(int[] favourites)
@@ -68,7 +68,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
             MenuJukeboxDataManager.Songs(MenuJukeboxDataManager.FilterType.All, false), AppSceneMenuJukebox.TagName);
     }
 
-    /// <summary>Another song ends the one that plays, and is chosen when it is there.</summary>
+    /// <summary>Stops the song that plays, and plays and chooses another one, as soon as its files are there.</summary>
     public void Press(int song)
     {
         if (song == m_player.Song) return;
@@ -89,7 +89,7 @@ public sealed class DialogContWMusicListScrollMain : SingletonComponent<DialogCo
     }
 }
 
-/// <summary>One sleeve.</summary>
+/// <summary>A song's sleeve in the dialog.</summary>
 public sealed class DialogContWMusicListItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicList_Item";

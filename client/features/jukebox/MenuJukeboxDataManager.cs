@@ -3,7 +3,7 @@ namespace Quorel.Features.Jukebox;
 /// <summary>The player's songs, and the three that he keeps for the home page.</summary>
 public static class MenuJukeboxDataManager
 {
-    /// <summary>The numbers are those of the tables.</summary>
+    /// <summary>The kinds of songs, with the numbers of the tables.</summary>
     public enum FilterType { All, Vocal, Bgm }
 
     public static string NameOf(int song) =>
@@ -12,7 +12,7 @@ public static class MenuJukeboxDataManager
         TimeSpan.FromSeconds(SysMaster.GetMusicObject(song)?.music_seconds ?? 0);
     public static string Clock(TimeSpan time) => $"{time.Minutes:00}:{time.Seconds:00}";
 
-    /// <summary>As they were received, or the latest first.</summary>
+    /// <summary>Returns the player's songs in the order in which he received them, or the latest first.</summary>
     public static List<int> Songs(FilterType type, bool latestFirst)
     {
         List<int> songs = [.. (SysUser.Instance.u_music ?? []).Select(static row => row.music_id)
@@ -29,13 +29,13 @@ public static class MenuJukeboxDataManager
         SetLocalData([.. favourites.Select(static song => song > 0 && !IsOwned(song) ? 0 : song)]);
     }
 
-    /// <summary>Songs that nobody has looked at yet.</summary>
+    /// <summary>The songs that the player hasn't looked at yet.</summary>
     public static int[] NewMusicIdList =>
         [.. (SysUser.Instance.u_music ?? []).Where(static row => row.new_flag == 1).Select(static row => row.music_id)];
 
     public static bool IsOwned(int song) => SysUser.Instance.u_music?.Any(row => row.music_id == song) == true;
 
-    /// <summary>The three favourites. Home begins with the first one again.</summary>
+    /// <summary>Saves the three favourites. The home page begins with the first one again.</summary>
     public static void SetLocalData(IReadOnlyList<int> songs)
     {
         string[] keys = [SysOption.localKeyJukebox1, SysOption.localKeyJukebox2, SysOption.localKeyJukebox3];

@@ -2,7 +2,7 @@ using FilterType = Quorel.Features.Jukebox.MenuJukeboxDataManager.FilterType;
 
 namespace Quorel.Features.Jukebox;
 
-/// <summary>What the jukebox asks and tells.</summary>
+/// <summary>The dialogs of the jukebox.</summary>
 public static class MenuJukeboxDialogManager
 {
     static Tag Tag => AppSceneMenuJukebox.TagName;
@@ -25,7 +25,9 @@ public static class MenuJukeboxDialogManager
         dialog.InOnce();
     }
 
-    /// <summary>A song that isn't there yet is fetched after a question, and then plays.</summary>
+    /// <summary>
+    /// Calls <c>play</c> if the song's files are there; otherwise asks the player first, and downloads them.
+    /// </summary>
     public static void InDialogMusicDownload(int song, Action play)
     {
         if (MenuJukeboxSoundManager.IsThere(song))
@@ -47,7 +49,7 @@ public static class MenuJukeboxDialogManager
         UIDialogManager.Tell(UIDialog.Icon.None, Jb_Dialog_Title01.Text(), info);
     }
 
-    /// <param name="kept">When the player has accepted his choice.</param>
+    /// <param name="kept">Called when the player has accepted his choice.</param>
     public static void InDialogSetMusic(Action kept)
     {
         var favourites = UIDialogManager.Content<DialogContLSetMusicMain>(DialogContLSetMusicMain.Path, Tag);
@@ -60,7 +62,7 @@ public static class MenuJukeboxDialogManager
             })]);
     }
 
-    /// <param name="favourites">Songs that have a place already.</param>
+    /// <param name="favourites">The songs that are favourites already.</param>
     public static void InDialogMusicListScroll(int[] favourites, Action<int> chosen)
     {
         var choice = UIDialogManager.Content<DialogContWMusicListScrollMain>(DialogContWMusicListScrollMain.Path, Tag,

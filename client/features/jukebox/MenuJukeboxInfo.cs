@@ -19,7 +19,7 @@ public sealed class MenuJukeboxInfo : Component
     float m_out;
     long m_second = -1;
 
-    /// <param name="changed">When the player has chosen other favourites.</param>
+    /// <param name="changed">Called when the player has chosen other favourites.</param>
     public void Init(MenuJukeboxSoundManager player, Action changed)
     {
         m_player = player;
@@ -36,7 +36,7 @@ public sealed class MenuJukeboxInfo : Component
         ShowFavourites();
     }
 
-    /// <summary>Whatever has played last stays on show.</summary>
+    /// <summary>Shows the song that plays. The last one stays on show when the music has ended.</summary>
     public void ShowSong()
     {
         m_second = -1;

@@ -31,21 +31,24 @@ public sealed class MenuJukeboxMain : GuidedPage
         m_info.Init(Player, m_list.Refresh);
     }
 
-    /// <summary>From now on only the jukebox plays.</summary>
+    /// <summary>Stops the game's own music, so that only the jukebox plays, and greets the player.</summary>
     public void Greet()
     {
         AppBgmManager.Instance?.PlayStop();
         Say(6);
     }
 
-    /// <summary>Another song ends the one that plays, also when it has to be fetched first.</summary>
+    /// <summary>
+    /// Plays a song, or pauses the one that plays. Another song ends it, also when the new one has to be downloaded
+    /// first.
+    /// </summary>
     public void Press(int song)
     {
         if (song != Player.Song) Player.Stop();
         MenuJukeboxDialogManager.InDialogMusicDownload(song, () => Player.Press(song));
     }
 
-    /// <summary>What is new counts as seen when the page is left.</summary>
+    /// <summary>Tells the server, when the player leaves the page, that he has seen the new songs.</summary>
     static void Report(Action then)
     {
         int[] seen = MenuJukeboxDataManager.NewMusicIdList;
@@ -125,7 +128,7 @@ public sealed class MenuJukeboxItemMain : CommonCamScrollViewItem
     }
 }
 
-/// <summary>What there is to say about a song.</summary>
+/// <summary>The content of a dialog with details about a song.</summary>
 public sealed class DialogContWMusicInfoMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_MusicInfo";

@@ -1,18 +1,18 @@
 namespace Quorel.Features.Jukebox;
 
 /// <summary>
-/// Plays one piece of the jukebox at a time. Whoever stops fades out first, and only then gives its sheet back.
+/// Plays one song of the jukebox at a time. A song that is stopped fades out, and only then its sound sheet is removed.
 /// </summary>
 public sealed class MenuJukeboxSoundManager : Component
 {
-    /// <summary>Only the chorus, again and again.</summary>
+    /// <summary>Whether only the chorus plays, again and again.</summary>
     public bool IsPreview { get; set; }
 
-    /// <summary>0 while nothing plays.</summary>
+    /// <summary>The song that plays or pauses; 0 for none.</summary>
     public int Song { get; private set; }
     public bool IsPaused { get; private set; }
 
-    /// <summary>Something began, paused, went on or ended.</summary>
+    /// <summary>Called when a song has begun, paused, gone on or ended.</summary>
     public Action? Changed { get; set; }
 
     AppCueSheet? m_sheet;
@@ -26,7 +26,7 @@ public sealed class MenuJukeboxSoundManager : Component
     public static bool IsThere(int song) =>
         AppBgmManager.GetDownloadPath(song).TrueForAll(AppResourceManager.IsDownloaded);
 
-    /// <summary>Starts a song whose files are there. The one that plays pauses, or goes on.</summary>
+    /// <summary>Starts a song whose files are there. If the song plays already, it pauses or goes on.</summary>
     public void Press(int song)
     {
         if (song == Song && m_sheet.Live() is { } sheet)
@@ -58,7 +58,7 @@ public sealed class MenuJukeboxSoundManager : Component
             sheet.stop();
             sheet.setPlayEndFunc(cue, () =>
             {
-                // Page and dialog may play the same song.
+                // The page and a dialog may play the same song, and then share its sheet.
                 if (Scene.Current.Root.All<MenuJukeboxSoundManager>().TrueForAll(player => player.m_sheet != sheet))
                     AppCueSheetManager.Instance?.removeCueSheet(name);
             });

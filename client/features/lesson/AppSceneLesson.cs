@@ -2,7 +2,9 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>A lesson that is being played. It begins with a started one, or goes on with one that was left.</summary>
+/// <summary>
+/// The screen of a lesson that is being played: one that was just started, or one that was left and goes on.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Lesson)]
 public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts)
 {
@@ -15,7 +17,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     static string BackstageKey => SysUser.OwnKey("LessonBackstageBefore");
     static string ClosenessKey => SysUser.OwnKey("LessonClosenessBefore");
 
-    /// <summary>Where lessons are held that belong to no event.</summary>
+    /// <summary>The scenery of lessons that belong to no event.</summary>
     const string Place = "rehearsal";
 
     static readonly FixedStringAppCategory.ID[] s_texts =
@@ -33,19 +35,21 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     /// <summary>Which of the player's lesson units plays, from 0.</summary>
     public int lessonUnitNumber { get; private set; }
 
-    /// <summary>The server's word for the next turn.</summary>
+    /// <summary>The token from the server's last answer, which the next turn sends back.</summary>
     public string hash { get; set; } = "";
 
-    /// <summary>The lesson was left and goes on.</summary>
+    /// <summary>Whether the lesson was left and goes on.</summary>
     public bool lessonReturnFlag { get; set; }
 
-    /// <summary>Doodles that may stand in the notebook by now.</summary>
+    /// <summary>The numbers of the doodles that may stand in the notebook by now.</summary>
     public List<int> GraffitiList { get; } = [];
 
-    /// <summary>The closeness to whoever teaches when the lesson began.</summary>
+    /// <summary>The closeness to the teacher when the lesson began.</summary>
     public int LearningBefore { get; private set; }
 
-    /// <summary>What was open Backstage then.</summary>
+    /// <summary>
+    /// The Backstage episodes that were open when the lesson began, as <see cref="BackstageNews.Open"/> writes them.
+    /// </summary>
     public string BackstageBefore { get; private set; } = "";
 
     /// <summary>The lesson's row as it was when the screen opened.</summary>
@@ -54,7 +58,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public List<LessonChr> People { get; private set; } = [];
     public LessonMain lessonMain { get; private set; } = null!;
 
-    /// <summary>Lessons of events are held elsewhere.</summary>
+    /// <summary>The room of the lesson; null for lessons of events, which are held elsewhere.</summary>
     public LessonRoom? Room { get; private set; }
     public AppCueSheet? lessonSeCueSheet { get; private set; }
     public Sys.ProgramType GetProgramType() =>
@@ -71,7 +75,8 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
     public static string getGraffitiPath(int number_) => $"Img/Graffiti/Graffiti_{number_:00}.png";
     public static string RivalOf(MProgramEtudeObject duel) => $"Img/Chr10/Chr10_{duel.boss_resource_string}.png";
 
-    /// <param name="resumed">The lesson was left, and the server is ready to go on with it.</param>
+    /// <param name="resumed">Whether the lesson was left and goes on. The server must have answered that it is
+    /// ready.</param>
     public static void Open(int program, int lesson, bool resumed = false) =>
         AppSceneManager.Next(ScreenType.Acting_Lesson_Game, ("program_id", program), ("lesson_id", lesson),
             ("lessonReturnFlag", resumed));
@@ -84,7 +89,7 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         var answers = ApiCommManager.Instance!.DataStoreReader;
         hash = (lessonReturnFlag ? answers.LessonResume?.body?.hash : answers.LessonStart?.body?.hash) ?? "";
         Before = SysUser.GetProgramLessonObject(programId, lessonId);
-        // A lesson that was left is compared with its beginning, too, unless another device saw that.
+        // The result of a lesson that was left is also compared with its beginning, unless it began on another device.
         string begun = $"{programId}/{lessonId}/{Before?.clear_count}";
         m_sawBeginning = lessonReturnFlag && AppSaveDataManager.GetString(BegunKey, "") == begun;
         if (m_sawBeginning)
@@ -125,7 +130,10 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         yield return null;
     }
 
-    /// <summary>What the cast gained before the lesson was left belongs to its result, too.</summary>
+    /// <summary>
+    /// Returns the people with the closeness from when the lesson began. What the cast gained before the lesson was
+    /// left belongs to its result, too.
+    /// </summary>
     List<LessonChr> SinceBeginning(List<LessonChr> people)
     {
         if (!m_sawBeginning)
@@ -186,12 +194,14 @@ public sealed class AppSceneLesson() : AppScene<AppSceneLesson>(TagName, s_texts
         base.UnloadResource();
     }
 
-    /// <summary>Whoever has the server's number; of two the later one.</summary>
+    /// <summary>
+    /// Returns the person with this number of the server. When two have the same number, it is the later one.
+    /// </summary>
     public LessonChr? At(int position) => People.FindLast(one => one.positionNumber == position);
 
     public void PlaySe(int number) => lessonSeCueSheet?.playSe($"se_Lesson{number:00}");
 
-    /// <summary>The show that the event has opened can still be played.</summary>
+    /// <summary>Whether the show that the event has opened can still be played.</summary>
     public bool PerformanceLimitedFlag()
     {
         string? limit = SysUser.GetEventProgramObject(programId)?.performance_limited_date

@@ -2,7 +2,7 @@ using Quorel.Features.Outing;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>A lesson before it is played: who teaches it, what it asks for, and the five who go in.</summary>
+/// <summary>The screen before a lesson: who teaches it, what it asks for, and the five cards that take part.</summary>
 [ScreenOf(AppSceneType.SceneType.LessonUnitSel)]
 public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(TagName, s_texts)
 {
@@ -70,7 +70,9 @@ public sealed class AppSceneLessonUnitSel() : AppScene<AppSceneLessonUnitSel>(Ta
         lessonUnitSel.MainInit();
     }
 
-    /// <summary>A lesson whose event has just closed isn't there any more.</summary>
+    /// <summary>
+    /// Shows the page. A lesson whose event has just closed isn't there any more, and leads back to Departures.
+    /// </summary>
     public override void UpdateStart()
     {
         if (lessonUnitSel != null) lessonUnitSel.StartAnimation();

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>A window with the faces of those who have something new to tell Backstage.</summary>
+/// <summary>The content of a dialog with the faces of the actors who have something new to tell Backstage.</summary>
 public sealed class BackstageNews : Component
 {
     public const string Path = "Prefab/UI/LessonMain/DialogContS_Backstage";
@@ -9,7 +9,7 @@ public sealed class BackstageNews : Component
     [Authored] Picture[] m_face = [];
     [Authored] Label m_text = null!;
 
-    /// <summary>Everything that is open there now.</summary>
+    /// <summary>The keys of all Backstage episodes that are open now, with spaces between them.</summary>
     public static string Open => string.Join(' ', Rows.Select(static row => row.Key));
 
     static IEnumerable<(string Key, int Actor)> Rows =>
@@ -17,7 +17,7 @@ public sealed class BackstageNews : Component
             .Select(static row => ($"{row.backstage_id}/{row.backstage_episode_id}",
                 SysMaster.GetStoryBackstageObject_01(row.backstage_id)?.chara_id ?? 0));
 
-    /// <param name="before">What was open there.</param>
+    /// <param name="before">What <see cref="Open"/> was before the lesson.</param>
     public static IEnumerator Tell(string before, Tag tagName)
     {
         string[] known = before.Split(' ');

@@ -1,18 +1,23 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>What the player has for some events before a lesson.</summary>
+/// <summary>
+/// Remembers the player's points for some events before a lesson, to tell afterwards what was gained.
+/// </summary>
 public sealed class EventPoints(params MEventObject?[] events)
 {
     readonly (MEventObject Event, long Points)[] m_before =
         [.. events.OfType<MEventObject>().Select(static one => (one, SysUser.GetEventPoint(one.event_id)))];
 
-    /// <summary>"+20 scoops", for each event that has gained since.</summary>
+    /// <summary>The points gained since, for each event that has gained any: "+20 scoops".</summary>
     public IEnumerable<string> Gained => m_before
         .Select(static one => (one.Event, More: SysUser.GetEventPoint(one.Event.event_id) - one.Points))
         .Where(static one => one.More > 0).Select(static one => $"+{Name(one.Event, one.More)}");
 
-    /// <summary>"Sandbag" and, in a line for each, "For 1,500 scoops, in Presents: Pearls"</summary>
-    /// <param name="given">What the points have reached.</param>
+    /// <summary>
+    /// Returns the names of the finds and, in a line for each, the rewards of events: "For 1,500 scoops, in Presents:
+    /// Pearls".
+    /// </summary>
+    /// <param name="given">The rewards that the event points have reached.</param>
     public string Names(LessonFind[] found, ItemEventInfoObject[] given) =>
         string.Join('\n', [LessonFind.NamesIn(found), .. given.Select(reward =>
             (UIDialogEventPtReward.Waits(reward) ? Lsm_ForPoints_Presents : Lsm_ForPoints).Text(

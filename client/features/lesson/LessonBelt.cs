@@ -2,17 +2,18 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>A cloth for one of the five: level and closeness, before and after.</summary>
+/// <summary>A cloth in the lesson's result that shows a card's level and closeness, before and after.</summary>
 public sealed class LessonBelt : Component
 {
-    /// <summary>Points of closeness after which somebody has more to tell.</summary>
+    /// <summary>The points of closeness in a rank. With each rank an actor has more to tell.</summary>
     const int ClosenessRank = 100;
 
-    /// <summary>Seconds in which numbers are looked at.</summary>
+    /// <summary>The seconds for which the actor looks at the numbers.</summary>
     const float Reading = 3;
 
     /// <summary>
-    /// A cloth with a new level hangs lower by so many units. In upright windows there is another one below it.
+    /// How many units longer the cloth becomes with a new level, and in how many seconds. It doesn't in upright
+    /// windows, where another cloth hangs below it.
     /// </summary>
     const float Longer = 36, Unrolling = 0.3f;
 
@@ -37,8 +38,8 @@ public sealed class LessonBelt : Component
 
     public bool HasGrown => m_level1 > m_level0;
 
-    /// <param name="grown">Told when a new level is reached.</param>
-    /// <param name="reached">Told when the closeness reaches a new rank.</param>
+    /// <param name="grown">Called when a new level is reached.</param>
+    /// <param name="reached">Called when the closeness reaches a new rank.</param>
     public void Init(LessonChr who, Tag tagName, Action grown, Action reached)
     {
         (m_who, m_grown, m_reached) = (who, grown, reached);
@@ -47,7 +48,6 @@ public sealed class LessonBelt : Component
         (m_base.Name, m_crest.Name) = ($"Che_Belt_{season}", $"Icon_Class0{season}");
         m_figure.Show(AppResourceManager.Load<Atlas>(who.live, tagName), who.charaID);
         m_figure.Face = "smile";
-        // Everybody looks at their numbers.
         m_figure.LookTo("down", Reading);
         (m_byname.Text, m_name.Text) = (SysString.GetCardName(who.cardID) ?? "", who.chrName);
         var badge = SeasonSprites.Of([LessonUnitSelMain.BadgeOf(who.cardID)]);
@@ -61,7 +61,7 @@ public sealed class LessonBelt : Component
         (m_level0, m_level1, m_exp1) = (who.chrLevel, card?.card_level ?? who.chrLevel, card?.card_exp ?? who.chrExp);
         (m_close0, m_close1, m_mostClose) = (who.crosenessValue, SysUser.GetIntimacy(who.cardID),
             SysMaster.GetIntimacyMax_01(who.cardID));
-        // Whoever has all there is gains nothing more.
+        // A card at its highest level or closeness shows "max" instead of a gain.
         string most = Lsm_Max.Text();
         m_exp.Text = m_level0 >= SysMaster.GetCardMaxLevel(who.cardID)
             ? most
@@ -70,7 +70,7 @@ public sealed class LessonBelt : Component
         Show(0);
     }
 
-    /// <param name="part">How much of the gain has been counted.</param>
+    /// <param name="part">How much of the gain has been counted, from 0 to 1.</param>
     public void Show(float part)
     {
         uint exp = m_who.chrExp + (uint)((m_exp1 - m_who.chrExp) * part);
@@ -116,7 +116,7 @@ public sealed class LessonBelt : Component
         }
     }
 
-    /// <summary>What the new level is worth.</summary>
+    /// <summary>Shows how much the new level adds to the card's values.</summary>
     public void ShowChange()
     {
         int training = SysUser.GetCardObject(m_who.cardNo)?.specialtraining ?? 0;

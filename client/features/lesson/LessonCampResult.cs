@@ -1,6 +1,6 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>How much further the camp's card has come in this lesson.</summary>
+/// <summary>The panel that shows how much further the camp's card has come in a lesson.</summary>
 public sealed class LessonCampResult : Component
 {
     public const string Path = "Prefab/UI/LessonMain/LessonMain_CampResult";
@@ -8,7 +8,7 @@ public sealed class LessonCampResult : Component
     /// <summary>The share of a stage that fills in a second.</summary>
     const float Rise = 1.2f;
 
-    /// <summary>Seconds for each of the turns that are counted.</summary>
+    /// <summary>The seconds for which each counted turn is shown.</summary>
     const float Turn = 0.1f;
 
     [Authored] CommonCardGauges m_commonCardGauges = null!;
@@ -65,7 +65,7 @@ public sealed class LessonCampResult : Component
         }
     }
 
-    /// <summary>Beside the gauge, which may stand still.</summary>
+    /// <summary>Counts the turns, beside the gauge, which may stand still.</summary>
     IEnumerator CountUp(int turns)
     {
         var sound = AppCueSheetManager.Instance?.getCueSheet(SysSound.GeResultSe().cueSheetName);

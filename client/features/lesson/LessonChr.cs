@@ -1,8 +1,8 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>Somebody who takes part in a lesson: its partner, or one of the five.</summary>
-/// <param name="positionNumber">By which the server names them: 0 the partner, 10 a second one, 1 to 5 the
-/// cast.</param>
+/// <summary>A person who takes part in a lesson: a partner, or one of the five cards.</summary>
+/// <param name="positionNumber">The server's number for the person: 0 for the partner, 10 for a second one, 1 to 5 for
+/// the cast.</param>
 /// <param name="cardID">0 for partners.</param>
 public sealed record LessonChr(int positionNumber, int charaID, int cardID, string picture, int crosenessValue)
 {
@@ -12,13 +12,13 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     public string chrName { get; } =
         SysString.GetD_FirstName(SysMaster.GetCharaObject(charaID)?.chara_first_name_id ?? 0) ?? "";
 
-    /// <summary>The sheets of the figure that lives.</summary>
+    /// <summary>The path of the picture sheets for the moving figure.</summary>
     public string live { get; } = SysPath.GetLive(picture);
 
-    /// <summary>Which of the player's cards: there may be several of one kind.</summary>
+    /// <summary>The number of the player's card, who may have several with the same <c>cardID</c>.</summary>
     public long cardNo { get; init; }
 
-    /// <summary>The sheets of their brighter picture, for the moments when all goes well.</summary>
+    /// <summary>The path of the brighter picture sheets, for the moments when all goes well.</summary>
     public string happy { get; private init; } = SysPath.GetLive(picture);
     public int chrLevel { get; init; }
     public uint chrExp { get; init; }
@@ -30,7 +30,10 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
     public bool IsSaying(string cue) => Sheet?.getCueState(cue) == AppCueSheet.CueState.Playing;
     AppCueSheet? Sheet => AppCueSheetManager.Instance?.getCueSheet(Voice.cueSheetName);
 
-    /// <summary>The partner of the lesson, then its further ones where there are several, then the cast.</summary>
+    /// <summary>
+    /// Returns the partners of a lesson, then the cards of the lesson unit. Without a unit of that index there are only
+    /// partners.
+    /// </summary>
     public static List<LessonChr> Of(int program, int lesson, int unitIndex)
     {
         var row = SysMaster.GetProgramLessonObject(program, lesson);
@@ -59,7 +62,7 @@ public sealed record LessonChr(int positionNumber, int charaID, int cardID, stri
                 });
         return all;
 
-        // The hundreds of a picture's number tell its kind.
+        // The last two digits of the picture's number are those of the actor; the hundreds tell its kind.
         void Partner(int position, int kind, int variation) =>
             all.Add(new(position, kind % 100, 0, SysPath.GetCard20(kind, variation), learning)
             {

@@ -41,7 +41,7 @@ public sealed class LessonDialogMissionInfo : Component
     public static int GetClearCount(int program_id, int lesson_id) =>
         (int)(SysUser.GetProgramLessonObject(program_id, lesson_id)?.clear_count ?? 0);
 
-    /// <summary>How many of each season: "Summer ×2".</summary>
+    /// <summary>Returns how many actors of each season the mission asks for: "Summer ×2".</summary>
     static string Seasons(MProgramLessonMissionObject row)
     {
         Common[] names = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
@@ -50,7 +50,7 @@ public sealed class LessonDialogMissionInfo : Component
                 .Where(static one => one.count > 0).Select(static one => $"{one.name}\u00A0×{one.count}"));
     }
 
-    /// <summary>"[0,2,0,1]"</summary>
+    /// <summary>Reads the numbers in a mission's options: "[0,2,0,1]".</summary>
     static int[] Options(MProgramLessonMissionObject row) =>
         [.. (row.mission_option ?? "").Trim('[', ']').Split(',')
             .Select(static text => int.TryParse(text, out int value) ? value : 0)];

@@ -12,7 +12,7 @@ public sealed class LessonFind : Component
     [Authored, Plays("Before", "Change", "After")] Animator m_chest = null!;
 
     /// <summary>
-    /// Puts each thing into one closed chest, with how many there are, and what an event gives into those behind the
+    /// Puts each kind of thing into one closed chest, with its count. What an event gives lies in the chests behind the
     /// finds.
     /// </summary>
     /// <returns>The chests that hold something.</returns>
@@ -44,16 +44,16 @@ public sealed class LessonFind : Component
         return places[..Math.Min(sums.Count, places.Length)];
     }
 
-    /// <summary>What lies in these chests.</summary>
+    /// <summary>Returns the names of the things in these chests.</summary>
     public static string NamesIn(LessonFind[] chests) => string.Join(", ", chests.Select(static chest => chest.m_name));
 
     string m_name = "";
     bool m_several;
 
-    /// <summary>A thing that came alone isn't counted.</summary>
+    /// <summary>Shows the count, unless the thing came alone.</summary>
     public void CountSeveral() => m_labelNum.Object.Active = m_several;
 
-    /// <returns>Seconds until it is open.</returns>
+    /// <returns>The seconds until the chest is open.</returns>
     public float Open()
     {
         m_chest.Play("Change", 0);
@@ -63,8 +63,8 @@ public sealed class LessonFind : Component
     public void ShowOpen() => m_chest.Play("After");
     public void Shut() => m_chest.Play("Before");
 
-    /// <param name="from">Where its thing lay.</param>
-    /// <param name="way">From 0 to 1.</param>
+    /// <param name="from">The place where the chest's thing lay.</param>
+    /// <param name="way">How much of the jump is done, from 0 to 1.</param>
     public void Jump(Vector3 from, LessonFind into, float way) =>
         m_thing.ScenePlace = Vector3.Lerp(from, into.Object.ScenePlace, way)
             + new Vector3(0, Bow * MathF.Sin(MathF.PI * way), 0);

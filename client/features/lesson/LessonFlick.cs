@@ -1,7 +1,8 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// A quick run: the notebook flicks through its pages, on which a small film moves, and the five below hop in turn.
+/// The animation of a quick run: the notebook flicks through its pages, on which a small film moves, and the five cards
+/// below hop in turn.
 /// </summary>
 public sealed class LessonFlick : Component
 {
@@ -10,11 +11,12 @@ public sealed class LessonFlick : Component
     [Authored, Plays("Base", "Turn")] Animator m_page = null!;
     [Authored] Sprite m_film = null!;
 
-    /// <summary>The page that is seen.</summary>
+    /// <summary>The visible page of the notebook.</summary>
     [Authored] public Sprite m_paper = null!;
 
     /// <summary>
-    /// While something still has to load, the film runs back and forth. Its last page stays until it is switched off.
+    /// Plays the film. It runs back and forth until <c>isReady</c>, and its last page stays until the object is
+    /// switched off.
     /// </summary>
     public IEnumerator Play(SceneObject[] cast, Func<bool> isReady)
     {

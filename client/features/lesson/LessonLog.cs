@@ -3,7 +3,9 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>Tells a turn in lines. Each has a kind, which says what happens while it is written.</summary>
+/// <summary>
+/// Tells what has happened in a turn, in lines. The kind of a line says what else happens while the line is written.
+/// </summary>
 public static class LessonLog
 {
     public enum PerformanceType
@@ -23,8 +25,9 @@ public static class LessonLog
         public string Gain => Split < 0 ? "" : Text[(Split + 1)..];
     }
 
-    /// <param name="closeness">The partner's before the turn.</param>
-    /// <param name="fromCamp">The event's own card has come from the camp to rehearse.</param>
+    /// <param name="closeness">The closeness to the partner before the turn.</param>
+    /// <param name="fromCamp">Whether the turn belongs to the event's own card, which has come from the camp to
+    /// rehearse.</param>
     public static List<Line> Of(Answer answer, int turn, bool isLast, string name, bool isPartner, bool fromCamp,
         int closeness)
     {

@@ -6,9 +6,9 @@ namespace Quorel.Features.Lesson;
 // The end of a lesson: what it brought to an event, who has grown, what was reached, what was found.
 public sealed partial class LessonMain
 {
-    /// <summary>What the end of the lesson will change.</summary>
-    /// <param name="Points">For the lesson's own event.</param>
-    /// <param name="Talk">Points for a small one beside it.</param>
+    /// <summary>The player's points and training, noted before the end of the lesson changes them.</summary>
+    /// <param name="Points">The points for the lesson's own event.</param>
+    /// <param name="Talk">The points for a small event that runs beside it.</param>
     sealed record Before(EventPoints Points, long Talk, UEventTrainingCardObject? Training)
     {
         public static Before Now(int program) => new(new(SysUser.EventOf(program)), SysUser.GetPetitEventPoint(),

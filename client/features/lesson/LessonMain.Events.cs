@@ -11,7 +11,7 @@ public sealed partial class LessonMain
 {
     enum EventSceneNextType { kNone, kLessonAdv, kSpecialLessonAdv, kPerformance, kEtude, kOuting }
 
-    /// <summary>What leads to a show that is open already: a play, a duel or an outing.</summary>
+    /// <summary>The buttons that lead to a show that is open already: a play, a duel or an outing.</summary>
     [Authored] CommonButton[] m_ctrlMemoTag = [];
     [Authored, Plays("In", "Out")] Animator m_ctrlPop = null!;
     [Authored] Sprite m_ctrlPopBase = null!;
@@ -23,7 +23,10 @@ public sealed partial class LessonMain
 
     EventSceneNextType _eventSceneType;
 
-    /// <summary>A lesson that was left with a story to come greets with it.</summary>
+    /// <summary>
+    /// Writes the first line of a lesson that goes on. If a story was still to come when the lesson was left, the next
+    /// tap leads there.
+    /// </summary>
     void ShowPending()
     {
         var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;
@@ -39,7 +42,7 @@ public sealed partial class LessonMain
     void InitTags()
     {
         foreach (var tag in m_ctrlMemoTag) tag.Object.Active = false;
-        // An everyday act's show waits on its own page.
+        // The show of an everyday play waits on the play's own page.
         if (Page.GetProgramType() is Sys.ProgramType.Normal or Sys.ProgramType.Week) return;
         int program = Page.programId;
         if (SysUser.GetEventProgramObject(program) is { } play)
@@ -90,14 +93,14 @@ public sealed partial class LessonMain
     }
 
     /// <summary>
-    /// A mark of closeness brings pearls and a story. It is read at once, or later under Story when it doesn't lead
-    /// away.
+    /// Shows the pearls that a mark of closeness brings with its story. The story is read at once, or later under Story
+    /// when the answer doesn't lead to it.
     /// </summary>
     IEnumerator ShowStoryReward(Answer answer)
     {
         _logScrollStopFlag = true;
         ShowPop(EventSceneNextType.kLessonAdv, answer.lesson_adv_event_info != null);
-        // First the heart arrives that has reached it.
+        // The heart that has reached the mark must arrive first.
         while (IsRising) yield return null;
         yield return UIDialogManager.ShowRewards(Lsm_Dialog_Title08.Text(), answer.lesson_learning?.item_event_info,
             App.UI.Front, Tag);
@@ -131,7 +134,7 @@ public sealed partial class LessonMain
         Page.PlaySe(13);
     }
 
-    /// <summary>Whoever wants a duel says so first.</summary>
+    /// <summary>Shows the rival, who challenges the player before a duel.</summary>
     IEnumerator ShowRival(Answer answer)
     {
         m_eventCutin.Play("Cutin_Out", 0);
@@ -145,8 +148,8 @@ public sealed partial class LessonMain
         yield return Wait.Seconds(m_rival.Length);
     }
 
-    /// <summary>Nothing but the way out can be touched. The next tap takes it.</summary>
-    /// <param name="turn">Null when the lesson was left before.</param>
+    /// <summary>Disables all buttons, and leaves the lesson with the next tap.</summary>
+    /// <param name="turn">The answer that leads away; null when the lesson was left before and goes on.</param>
     IEnumerator LeaveForEvent(Answer? turn)
     {
         foreach (var button in (CommonButton[])[m_ctrlInfoBtnAuto, m_ctrlInfoBtnMenu, .. m_ctrlMemoTag])
@@ -188,7 +191,7 @@ public sealed partial class LessonMain
         AppSceneManager.Next(ScreenType.Acting_Digest_Top, ("program_id", programid_), ("outing_id", outingId_),
             ("spot_id", spotId_));
 
-    /// <summary>The story comes back here by itself.</summary>
+    /// <summary>Opens a story of the lesson, which leads back to the lesson by itself.</summary>
     static void nextShortStory(EventSceneNextType type, Answer? turn)
     {
         var left = ApiCommManager.Instance!.DataStoreReader.LessonResume?.body;

@@ -5,7 +5,9 @@ namespace Quorel.Features.Lesson;
 // Experience, the partner's closeness, and the steam that fills with every turn.
 public sealed partial class LessonMain
 {
-    /// <summary>Five lamps, each in two steps of ten.</summary>
+    /// <summary>
+    /// The steps of the steam gauge, and the points in a step. The gauge has five lamps of two steps each.
+    /// </summary>
     const int Steps = 10, StepSize = 10;
 
     /// <summary>The share of a gauge that fills in a second.</summary>
@@ -17,12 +19,12 @@ public sealed partial class LessonMain
     /// <summary>Hearts on the gauge, where a partner has something to tell.</summary>
     [Authored] Sprite[] m_closeMark = [];
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The lamps of the steam gauge, from left to right.</summary>
     [Authored] Sprite[] m_steamLamps = [];
     [Authored, Plays("Color_Base", "Color_Loop")] Animator m_ctrlInfoCtrlTensionAnimation = null!;
     [Authored] FlyingSign[] m_flyer = [];
 
-    /// <summary>As it was when the player last heard of it.</summary>
+    /// <summary>The player's rank when he last heard of it.</summary>
     int m_rankBefore;
     int m_closeness, _myTensionValue, _myTensionGaugeLevel, m_shownPercent = -1, m_shownCloseness = -1;
     float m_expNow, m_expGoal, m_closeNow;
@@ -30,10 +32,10 @@ public sealed partial class LessonMain
 
     bool IsFullSteam => _myTensionGaugeLevel >= Steps || m_strong;
 
-    /// <summary>Only one lamp is dark.</summary>
+    /// <summary>Whether only one lamp is dark.</summary>
     bool IsAlmostFull => !m_strong && _myTensionGaugeLevel is >= Steps - 2 and < Steps;
 
-    /// <summary>Something still moves into its gauge.</summary>
+    /// <summary>Whether a gain still moves into its gauge.</summary>
     bool IsRising =>
         m_filling || m_leaves || m_expNow < m_expGoal || m_closeNow < m_closeness
             || Array.Exists(m_flyer, static one => !one.IsFree);
@@ -85,7 +87,9 @@ public sealed partial class LessonMain
             Light(m_closeMark[i], "Lamp_Master_", closeness >= LessonRules.StoryAt[i]);
     }
 
-    /// <summary>The rank, and the share of the next one: what the player's data say by now.</summary>
+    /// <summary>
+    /// Takes the goal of the experience gauge from the player's data: the rank, and the share of the next one.
+    /// </summary>
     void ShowExp()
     {
         float share = SysUser.NeedEXP == 0 ? 0 : SysUser.ExpFillAmount;
@@ -127,7 +131,7 @@ public sealed partial class LessonMain
     {
         _myTensionGaugeLevel = Math.Clamp(turnsLeft * 2, 0, Steps);
         m_strong = turnsLeft > 0;
-        // Half-way the room goes about.
+        // Half-way through the strong turns the room turns round at sea.
         if (turnsLeft == 2) m_figures.Figure.Play("about");
         if (turnsLeft == 0)
         {
@@ -151,7 +155,7 @@ public sealed partial class LessonMain
         ShowBeat();
     }
 
-    /// <summary>What is newly lit jumps up.</summary>
+    /// <summary>Lights a lamp or puts it out. A lamp that is newly lit jumps up.</summary>
     static void Light(Sprite lamp, string family, bool lit)
     {
         string name = family + (lit ? '1' : '0');
@@ -160,7 +164,9 @@ public sealed partial class LessonMain
         if (lit) lamp.Object.Get<Animator>()?.Play("Mark_Reaction", 0);
     }
 
-    /// <summary>The gain leaves the notebook for its gauge, which rises when it has arrived.</summary>
+    /// <summary>
+    /// Lets the sign of a gain fly from the notebook to its gauge. The gauge rises when the sign has arrived.
+    /// </summary>
     void Fly(LessonMemoLine line, Kind kind, Sprite to, Action there)
     {
         if (Array.Find(m_flyer, static one => one.IsFree) is { } free)

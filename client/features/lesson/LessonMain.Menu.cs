@@ -2,20 +2,20 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Features.Lesson;
 
-/// <summary>What was found so far, and the ways to log and missions.</summary>
+/// <summary>The content of a lesson's menu: what was found so far, and the ways to the log and the missions.</summary>
 public sealed class LessonMenu : Component
 {
     [Authored] public TouchArea btnLog = null!, btnMission = null!;
     [Authored] public Label ctrlGetLabelItemNum = null!, ctrlGetLabelCardNum = null!;
 }
 
-/// <summary>All lines of the lesson. As long as it needs to be.</summary>
+/// <summary>The log of a lesson, as high as its text.</summary>
 public sealed class LessonLogText : UIScrollViewItem
 {
     [Authored] public Label label = null!;
     [Authored] public TouchArea area = null!;
 
-    /// <summary>The finger moves all of it.</summary>
+    /// <summary>Shows the text. The player can scroll it with a finger anywhere on it.</summary>
     public void Say(string text)
     {
         label.Text = text;
@@ -23,7 +23,7 @@ public sealed class LessonLogText : UIScrollViewItem
     }
 }
 
-// The menu holds the lesson. A lesson that is left waits on the server.
+// The menu pauses the lesson. A lesson that is left waits on the server.
 public sealed partial class LessonMain
 {
     static Tag Tag => AppSceneLesson.TagName;
@@ -46,7 +46,7 @@ public sealed partial class LessonMain
             missions.Init(Page.programId, Page.lessonId);
             UIDialogManager.Tell(UIDialog.Icon.Info, Ls_Dialog_Title01.Text(), missions);
         };
-        // What asks first leaves the menu open behind it.
+        // A button that asks first leaves the menu open behind the question.
         UIDialogManager.Open(UIDialog.Icon.Info, Lsm_Dialog_Title01.Text(), content, UIDialog.Button.S_Mi_Ne_Po,
             [new(Lsm_Suspend.Text(),
                 _ => Ask(Lsm_Dialog_Title02, Lsm_Dialog_Text01_01,
@@ -57,13 +57,13 @@ public sealed partial class LessonMain
                         GiveUp)), new(Lsm_Restart.Text(), Continue)]);
     }
 
-    /// <summary>Of the present turn only what has been told.</summary>
+    /// <summary>Returns the lines of all turns, of the present one only those that have been written.</summary>
     string WholeLog() =>
         string.Join('\n',
             _multiLogList.SelectMany((turn, i) => i < _multiLogList.Count - 1 ? turn : turn.Take(_displayLogCount))
                 .Select(static line => line.Text));
 
-    /// <summary>A text of any length. The last is what one looks for.</summary>
+    /// <summary>Opens a dialog with a text of any length. It begins at the end, with the latest lines.</summary>
     public static UIDialog ShowList(string title, string text, Tag tagName)
     {
         var list = UIDialogManager.Content<UIDialogScrollView>("Prefab/UI/Dialog/DialogContL_Scroll_V", tagName,

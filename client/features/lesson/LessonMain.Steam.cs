@@ -3,7 +3,8 @@ using Answer = Comm.Core.Api.Lesson.Step.Response.Main;
 
 namespace Quorel.Features.Lesson;
 
-// The room gets looser with each lamp, and at full steam it leaves for five turns. In the end everybody bows.
+// With each lamp of steam the wall of the room hangs looser, and at full steam the room goes to sea for five turns. At
+// the end of the lesson the cast bows.
 public sealed partial class LessonMain
 {
     public const int FilmPages = 10;
@@ -13,7 +14,7 @@ public sealed partial class LessonMain
     /// <summary>Seconds for two beats of the march and of the song.</summary>
     const float March = 2 * 60 / 126f, Song = 2 * 60 / 152f;
 
-    /// <summary>How much wider than others those walk who bow: from beyond the window's edges.</summary>
+    /// <summary>How much further than usual the cast walks for its bow: from beyond the window's edges.</summary>
     const float Far = 1.6f;
     const float OutOfSight = 4000;
 
@@ -23,7 +24,7 @@ public sealed partial class LessonMain
     /// <summary>Light from below, at full steam.</summary>
     [Authored] SceneObject m_footlights = null!;
 
-    /// <summary>Steam from somebody's collar.</summary>
+    /// <summary>Steam from the actor's collar.</summary>
     [Authored] Particles m_puff = null!;
     [Authored, Plays("Off", "Cutin_InOut", "On", "Out")] Animator m_ctrlCutinAnimation = null!;
     [Authored] SceneObject m_bow = null!;
@@ -33,28 +34,28 @@ public sealed partial class LessonMain
     [Authored] Sprite m_film = null!;
     string m_filmName = "";
 
-    /// <summary>The room is just leaving.</summary>
+    /// <summary>Whether the room is just going to sea.</summary>
     bool m_leaves;
 
     public static string AnyFilm() => s_films[Random.Shared.Next(s_films.Length)];
 
     void ShowFilm(int turn)
     {
-        // Another one each time; whoever left the lesson sees the same one go on.
+        // Each lesson has another film. A lesson that was left goes on with its own.
         if (m_filmName == "")
             m_filmName = s_films[(int)((Page.lessonId + (Page.Before?.clear_count ?? 0)) % s_films.Length)];
         int page = Math.Clamp((turn * FilmPages + _lessonEndValue - 1) / Math.Max(1, _lessonEndValue), 1, FilmPages);
         m_film.Name = $"Film_{m_filmName}_{page:00}";
     }
 
-    /// <summary>Everybody moves to the music, higher with more steam.</summary>
+    /// <summary>Lets the actor move to the music, higher with more steam.</summary>
     void ShowBeat()
     {
         int lamps = _myTensionGaugeLevel / 2;
         m_figures.Figure.Beat = IsFullSteam ? (6, Song) : lamps == 0 ? default : (lamps < 3 ? 2 : 4, March);
     }
 
-    /// <summary>Out at sea every face is one size larger.</summary>
+    /// <summary>Returns the stronger face that an actor makes at full steam.</summary>
     static string Larger(string face) => face switch
     {
         "calm" or "closed" or "sad" => "smile",
@@ -64,7 +65,10 @@ public sealed partial class LessonMain
         _ => face,
     };
 
-    /// <summary>The march, unless the last lesson ended at full steam, or this one was left there.</summary>
+    /// <summary>
+    /// Starts the march, or the song and the room at sea if the last lesson ended at full steam or this one was left
+    /// there.
+    /// </summary>
     void ResumeSteam()
     {
         AppBgmManager.Instance?.PlayStart(m_strong ? AppBgmManager.BgmType.Cue5 : AppBgmManager.BgmType.Cue4,
@@ -75,12 +79,14 @@ public sealed partial class LessonMain
         m_ctrlCutinAnimation.Play("On");
     }
 
-    /// <summary>The march breaks off, a whistle, and the wall goes up.</summary>
+    /// <summary>
+    /// Plays the beginning of full steam: the march breaks off, a whistle blows, and the wall of the room goes up.
+    /// </summary>
     IEnumerator FullSteam()
     {
         m_leaves = true;
         AppBgmManager.Instance?.PlayStop();
-        // It hisses first.
+        // The hiss of steam comes before the whistle.
         Page.PlaySe(1);
         m_figures.Figure.Face = Larger(m_face);
         m_figures.Figure.Play("whistle");
@@ -93,7 +99,7 @@ public sealed partial class LessonMain
         m_leaves = false;
     }
 
-    /// <summary>What there is to see in this turn out there.</summary>
+    /// <summary>Shows what passes the room at sea in this turn.</summary>
     void PassBy(Answer answer)
     {
         if (!m_strong) return;
@@ -102,7 +108,7 @@ public sealed partial class LessonMain
             Page.People.Where(one => !one.IsPartner && one.positionNumber != answer.position_no)
                 .Select(static one => AppResourceManager.Load<Texture>(one.picture, Tag)));
         if (turn > 1) m_flags.Blow(turn - 1);
-        // The old light greets.
+        // In the first turn the old lighthouse greets.
         else Page.PlaySe(19);
     }
 
@@ -117,7 +123,7 @@ public sealed partial class LessonMain
     }
 
     /// <summary>
-    /// Whoever will bow gets ready out of sight: that may take a long frame, in which nobody would be seen to come.
+    /// Prepares the figures that will bow, out of sight: this may take a long frame, which would hide how they come in.
     /// </summary>
     void Gather()
     {
@@ -126,21 +132,23 @@ public sealed partial class LessonMain
         var cast = Page.People.FindAll(static one => !one.IsPartner);
         for (int i = 0; i < m_bower.Length; i++)
         {
-            // Where their cloths will unroll.
+            // Each figure stands where the card's cloth will unroll.
             var one = m_bower[LessonResult.Places[i]];
             one.Object.Active = i < cast.Count;
             if (i < cast.Count) one.Show(AppResourceManager.Load<Atlas>(cast[i].live, Tag), cast[i].charaID);
         }
     }
 
-    /// <summary>The whole cast comes from both sides and bows, all but one, who notices too late.</summary>
+    /// <summary>
+    /// Lets the cast come from both sides and bow. One of the figures, chosen at random, notices too late.
+    /// </summary>
     void Bow()
     {
         m_figures.Figure.Play("leave", () => m_figures.Object.Active = false);
         m_bow.Place = default;
         if (WindowFit.IsUpright && IsFullSteam)
         {
-            // It came over the notebook's edge.
+            // In upright windows the sign of full steam reaches over the notebook's edge.
             m_ctrlCutinAnimation.Play("Out", 0);
             m_footlights.Active = false;
         }
@@ -153,7 +161,7 @@ public sealed partial class LessonMain
         }
     }
 
-    /// <summary>To both sides, while the cloths unroll where they stood.</summary>
+    /// <summary>Lets the cast leave to both sides, while the cloths unroll where the figures stood.</summary>
     void GoOff()
     {
         for (int i = 0; i < m_bower.Length; i++)
@@ -163,6 +171,6 @@ public sealed partial class LessonMain
         }
     }
 
-    /// <summary>1 for those who come from the left and go there again.</summary>
+    /// <summary>1 for a figure that comes from the left and leaves there again, -1 for one from the right.</summary>
     float SideOf(int bower) => bower < m_bower.Length / 2f ? 1 : -1;
 }

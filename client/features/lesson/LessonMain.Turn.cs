@@ -3,13 +3,13 @@ using Kind = Quorel.Features.Lesson.LessonLog.PerformanceType;
 
 namespace Quorel.Features.Lesson;
 
-// One turn: the page turns, somebody comes in, and the notebook says what it brought.
+// A turn: the page of the notebook turns, an actor comes in, and the notebook says what the turn has brought.
 public sealed partial class LessonMain
 {
     /// <summary>Of 100 turns so many have a doodle.</summary>
     const int SetActiveGraffitiCount = 35;
 
-    /// <summary>With so much steam the last line has a drum roll.</summary>
+    /// <summary>So much steam gives the last line of a turn a drum roll.</summary>
     const int DrumRoll = (Steps - 2) * StepSize;
 
     [Authored, Plays("In", "Out")] Animator m_ctrlBallonAnimation = null!, m_ctrlDrop = null!;
@@ -26,10 +26,13 @@ public sealed partial class LessonMain
     int _displayLogCount, _dropItemCount, _dropCardCount;
     bool _itemDropFlag, _ballonAnimationFlag, m_popped, m_turns;
 
-    /// <summary>Of the line that was said last.</summary>
+    /// <summary>The face that belongs to the line that was said last.</summary>
     string m_face = "calm";
 
-    /// <summary>The page's first line, what the lines share, and how much of it a doodle below them leaves.</summary>
+    /// <summary>
+    /// The upper edge of the first line, the height that all lines share, and how much of that height a doodle leaves
+    /// free.
+    /// </summary>
     const float PageTop = 141, PageHeight = 300, BesideDoodle = 200;
 
     /// <summary>A page has so many lines, or as many more as a rich turn needs.</summary>
@@ -69,7 +72,9 @@ public sealed partial class LessonMain
         _itemDropFlag = m_popped = false;
     }
 
-    /// <summary>A tap turns the page at once; who comes, and what is written on it, the server says.</summary>
+    /// <summary>
+    /// Turns the page right after a tap, while the server's answer about the turn is still on its way.
+    /// </summary>
     IEnumerator TurnPage(int turn)
     {
         m_turns = true;
@@ -105,7 +110,7 @@ public sealed partial class LessonMain
         if (who?.Words?.SlideInMessages is { Length: > 0 } words)
         {
             int line = Random.Shared.Next(words.Length);
-            // The first three lines have a voice of their own.
+            // Only the first three texts have a recording of their own.
             Speak(who, words[line], who.Words.FaceOf($"SlideInMessage{line + 1:00}"), $"lesson0{line % 3 + 1}");
         }
 
@@ -135,12 +140,13 @@ public sealed partial class LessonMain
             logContentAnimation(line.Kind, answer, m_ctrlMemoLine[at]);
             if (line == last && !m_strong && _myTensionValue + answer.add_tension is >= DrumRoll and < Steps * StepSize)
                 Page.PlaySe(16);
-            // Whoever taps on wants to know at once.
+            // A player who taps on wants to see all lines at once.
             for (float left = speed * 0.4f; left > 0 && !_tapFlag; left -= Time.Step) yield return null;
         }
         while (IsRising || _logScrollStopFlag) yield return null;
 
-        // The page is for what the turn brings: its head says which one it is, and the balloon who is there.
+        // The head of the page has the number of the turn and the balloon has the actor's name, so these two lines
+        // aren't written.
         static bool IsWritten(LessonLog.Line line) => line.Kind is not (Kind.kLessonCount or Kind.kChrLesson);
     }
 
@@ -177,7 +183,7 @@ public sealed partial class LessonMain
         _ballonAnimationFlag = true;
     }
 
-    /// <summary>What goes with a line when it is written.</summary>
+    /// <summary>Starts what goes with a line when it is written: a sign that flies, a gauge, a dialog.</summary>
     void logContentAnimation(Kind kind, Answer answer, LessonMemoLine line)
     {
         switch (kind)

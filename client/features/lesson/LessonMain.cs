@@ -6,7 +6,8 @@ namespace Quorel.Features.Lesson;
 public sealed partial class LessonMain : Component
 {
     /// <summary>
-    /// Where the choice of turns by themselves is kept until the game ends: 1 by hand, 2 by themselves.
+    /// The key under which the choice of automatic turns is kept until the game ends: <see cref="ByHand"/> or
+    /// <see cref="ByThemselves"/>.
     /// </summary>
     const string AutoKey = "LessonMain_AutoScrollState";
     const int ByHand = 1, ByThemselves = 2;
@@ -28,7 +29,10 @@ public sealed partial class LessonMain : Component
 
     static AppSceneLesson Page => AppSceneLesson.Instance!;
 
-    /// <summary>Seconds between two lines, before they are scaled: who lets it run also wants to read.</summary>
+    /// <summary>
+    /// The seconds between two lines, before they are scaled. Automatic turns are slower, because the player also wants
+    /// to read.
+    /// </summary>
     public float speed => _autoScrollFlag ? 0.6f : 0.3f;
 
     public void lessonInit()
@@ -64,10 +68,12 @@ public sealed partial class LessonMain : Component
         ShowFilm(_myRestLessonValue);
     }
 
-    /// <summary>Notebook and whoever teaches are in.</summary>
+    /// <summary>Whether the notebook and the teacher have come in.</summary>
     public bool Stands { get; private set; }
 
-    /// <summary>A lesson that goes on is complete before it is seen.</summary>
+    /// <summary>
+    /// Lets the notebook and the teacher come in. A lesson that goes on calls this before the screen is uncovered.
+    /// </summary>
     public void ComeIn() => Run(Enter());
 
     public void Begins() => Run(Play());
@@ -119,13 +125,13 @@ public sealed partial class LessonMain : Component
             SysRequest.Then(Calls.LessonEnd, answer => Run(lessonEndAnimation(before, answer))));
     }
 
-    /// <summary>The notebook comes in, and whoever teaches. New players hear first how a turn goes.</summary>
+    /// <summary>Lets the notebook and the teacher come in. New players then hear how a turn goes.</summary>
     IEnumerator Enter()
     {
         m_ctrlInfoAnimation.Play("In");
         m_ctrlMemoAnimation.Play("In");
         var partners = Page.People.FindAll(static one => one.IsPartner);
-        // At a vote and on an outing any of them may begin.
+        // At a vote and on an outing any of the partners may begin.
         if (partners.Count > 0 && Page.GetProgramType() is Sys.ProgramType.EventVote or Sys.ProgramType.EventOuting)
             _sileInChrNumber = partners[Random.Shared.Next(partners.Count)].positionNumber;
         var who = Page.At(_sileInChrNumber) ?? partners.FirstOrDefault();
@@ -159,7 +165,7 @@ public sealed partial class LessonMain : Component
         next(answer);
     }
 
-    /// <summary>Dialogs hold the lesson.</summary>
+    /// <summary>Waits for a tap, or for a moment when the turns are automatic. Dialogs hold the lesson.</summary>
     IEnumerator UntilTap()
     {
         _tapFlag = false;
@@ -167,7 +173,7 @@ public sealed partial class LessonMain : Component
         if (_autoScrollFlag)
         {
             yield return Wait.Seconds(speed);
-            // Whoever has taken over meanwhile is asked after all.
+            // The player may have switched automatic turns off meanwhile.
             AskForTap(!_autoScrollFlag);
         }
         while ((!_tapFlag && !_autoScrollFlag) || _logScrollStopFlag) yield return null;

@@ -1,13 +1,14 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>What everybody says in lessons.</summary>
+/// <summary>What each actor says in lessons.</summary>
 public sealed class LessonMainDataAsset
 {
     public const string AssetPath = "DataAsset/Lesson/LessonMain.asset";
     public List<LessonMainChrMessage> argDataList = [];
 
     /// <summary>
-    /// The colour of the ribbon with somebody's name; null when it isn't known, or the asset wasn't fetched.
+    /// Returns the colour of the ribbon with an actor's name; null when the asset doesn't have the actor, or wasn't
+    /// fetched.
     /// </summary>
     public static Colour? PlateOf(int chara, Tag tagName) =>
         AppResourceManager.Load<LessonMainDataAsset>(AssetPath, tagName)?.argDataList.Find(who => who.chrID == chara)
@@ -29,12 +30,12 @@ public sealed class LessonMainChrMessage
         SlideInMessage09 = "", SlideInMessage10 = "", SlideInMessage11 = "", SlideInMessage12 = "",
         SlideInMessage13 = "";
 
-    /// <summary>The face that goes with each of them, by the member's name.</summary>
+    /// <summary>The face that goes with each line, by the name of the member that holds the line.</summary>
     public Dictionary<string, string> faces = [];
 
     public string FaceOf(string member) => faces.GetValueOrDefault(member, "calm");
 
-    /// <summary>Those that have words.</summary>
+    /// <summary>The lines of an actor who comes in, without the empty ones.</summary>
     public string[] SlideInMessages => [.. new[]
     {
         SlideInMessage01, SlideInMessage02, SlideInMessage03, SlideInMessage04, SlideInMessage05, SlideInMessage06,
@@ -43,12 +44,12 @@ public sealed class LessonMainChrMessage
     }.Where(static word => word != "")];
 }
 
-/// <summary>What may be drawn into the notebook.</summary>
+/// <summary>The doodles that may appear in the notebook.</summary>
 public sealed class LessonGraffitiDataAsset
 {
     public const string AssetPath = "DataAsset/Lesson/LessonGraffiti.asset";
     public List<LessonGraffitiClass> argDataList = [];
 }
 
-/// <param name="startTime">From then on; as the server writes dates.</param>
+/// <param name="startTime">The date from which the doodle may appear, as the server writes dates.</param>
 public sealed record LessonGraffitiClass(int resourceID, string startTime);

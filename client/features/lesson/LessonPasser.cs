@@ -14,7 +14,7 @@ public sealed class LessonPasser : Component
 
     protected override void Made() => m_water = Object.Place.Y;
 
-    /// <param name="others">Whoever is on board.</param>
+    /// <param name="others">The pictures of the actors on board.</param>
     public void Pass(string thing, bool toTheRight, IEnumerable<Texture?> others)
     {
         (m_since, m_way, m_thing.Name) = (0, toTheRight ? 1 : -1, thing);
@@ -25,7 +25,7 @@ public sealed class LessonPasser : Component
         {
             var picture = mates.MoveNext() ? mates.Current : null;
             mate.Object.Active = picture != null;
-            // Down to the waist: the boat has the rest.
+            // Only the upper part of an actor shows: the boat hides the rest.
             if (picture != null)
                 mate.Part = new(picture, new(0, picture.Height * 0.3f, picture.Width, picture.Height * 0.7f),
                     new(0.5f));

@@ -28,12 +28,12 @@ public sealed class LessonMissionRow : Component
     }
 }
 
-/// <summary>What a lesson has brought: first to the cast, then to the player.</summary>
+/// <summary>The page that shows what a lesson has brought: first to the cast, then to the player.</summary>
 public sealed class LessonResult : Component
 {
     const float Counting = 1.5f;
 
-    /// <summary>From the left, for each of the five: the lead stands in the middle.</summary>
+    /// <summary>The place of each of the five cards, counted from the left. The lead stands in the middle.</summary>
     public static readonly int[] Places = [2, 1, 3, 0, 4];
 
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlChrBeltSetAnimation = null!;
@@ -43,7 +43,7 @@ public sealed class LessonResult : Component
     [Authored] LessonFind[] m_drop = [];
     [Authored] LessonMissionRow[] m_mission = [];
 
-    /// <summary>The second one is the other candidate of a vote, who stands behind.</summary>
+    /// <summary>The teacher, and behind the teacher the other candidate of a vote.</summary>
     [Authored] LivingFigure m_teacher = null!, m_second = null!;
     [Authored] Label m_balloonName = null!, m_balloonText = null!;
     [Authored] Sprite m_balloonPlate = null!;
@@ -57,13 +57,13 @@ public sealed class LessonResult : Component
     const float DoubleTap = 0.35f;
     bool m_tapped;
 
-    /// <summary>The frame in which something was last heard.</summary>
+    /// <summary>The frame in which the last sound was played.</summary>
     int m_heard;
 
     static void PlaySe(int number) =>
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetLessonSe().cueSheetName)?.playSe($"se_Lesson{number:00}");
 
-    /// <summary>Whoever taps sees several things at once, and hears the first of them.</summary>
+    /// <summary>Plays a sound, but only one in a frame: after a tap several things appear at once.</summary>
     void Ring(int number)
     {
         if (m_heard == Time.Frame) return;
@@ -83,9 +83,9 @@ public sealed class LessonResult : Component
         m_tapHint.Active = m_tapped = false;
     }
 
-    /// <summary>Counts what each has gained; a tap shows the end at once.</summary>
-    /// <param name="backstage">What was open Backstage before.</param>
-    /// <param name="unrolls">The cloths begin to unroll.</param>
+    /// <summary>Unrolls a cloth for each card and counts what the card has gained. A tap skips to the end.</summary>
+    /// <param name="backstage">What <see cref="BackstageNews.Open"/> was before the lesson.</param>
+    /// <param name="unrolls">Called when the cloths begin to unroll.</param>
     public IEnumerator ShowCast(List<LessonChr> cast, Tag tagName, string backstage, Action? unrolls = null,
         float counting = Counting)
     {
@@ -99,7 +99,7 @@ public sealed class LessonResult : Component
             if (i < cast.Count)
                 m_ctrlCheBelt[Places[i]].Init(cast[i], tagName, static () => PlaySe(3), static () => PlaySe(7));
         }
-        // Making all this may take a long frame, in which nobody would be seen to move.
+        // Making the cloths may take a long frame, which would hide how they begin to move.
         yield return null;
         unrolls?.Invoke();
         PlaySe(6);
@@ -128,7 +128,7 @@ public sealed class LessonResult : Component
         }
     }
 
-    /// <summary>The cloths roll up again.</summary>
+    /// <summary>Rolls the cloths up again.</summary>
     public IEnumerator RollUp()
     {
         PlaySe(6);
@@ -137,10 +137,10 @@ public sealed class LessonResult : Component
         PlaySe(6);
     }
 
-    /// <summary>Whoever taught the lesson has the last word, beside what was reached and found.</summary>
+    /// <summary>Shows what was reached and found, while the teacher says a last line.</summary>
     /// <param name="before">The lesson's row as it was at the start.</param>
-    /// <param name="points">For the lesson's event, before its end.</param>
-    /// <param name="rewards">What they have reached since.</param>
+    /// <param name="points">The points for the lesson's event, from before the lesson's end.</param>
+    /// <param name="rewards">The rewards that the event points have reached since.</param>
     public IEnumerator ShowFinds(LessonChr? partner, UProgramLessonObject? before, int closeness, LessonClear clear,
         EventPoints points, ItemEventInfoObject[] rewards)
     {
@@ -193,7 +193,7 @@ public sealed class LessonResult : Component
             yield return Pause(chest.Open());
         }
         m_foundNames.Text = points.Names(found, rewards);
-        // More than two lines go up, away from the chests.
+        // A text of more than two lines moves up, away from the chests.
         m_foundNames.Object.Place +=
             new Vector3(0, Math.Max(0, (m_foundNames.TextHeight - m_foundNames.Height) / 2), 0);
         if (!clear.IsOver) yield break;
@@ -204,7 +204,7 @@ public sealed class LessonResult : Component
         while (!gone && !m_tapped) yield return null;
     }
 
-    /// <summary>In a first lesson there is nothing beside the last word yet.</summary>
+    /// <summary>Shows only the teacher's last line: a player's first lesson has nothing else to show yet.</summary>
     public IEnumerator ShowPartner(LessonChr? partner)
     {
         yield return RollUp();
@@ -214,7 +214,7 @@ public sealed class LessonResult : Component
         Speak(partner);
     }
 
-    /// <summary>Where no page hides how the figure ends, it ends with the window.</summary>
+    /// <summary>Moves the figure down to the window's lower edge, because no page hides its end here.</summary>
     void StandBelow()
     {
         var stand = m_partner.Object.Parent!;
@@ -255,7 +255,7 @@ public sealed class LessonResult : Component
     static IEnumerator Reward(Words title, ItemEventInfoObject[] pearls) =>
         UIDialogManager.ShowRewards(title.Text(), pearls, App.UI.Front, AppSceneLesson.TagName);
 
-    /// <summary>A tap lets the rest follow at once.</summary>
+    /// <summary>Waits, unless the player has tapped.</summary>
     IEnumerator Pause(float seconds)
     {
         for (float at = 0; at < seconds && !m_tapped; at += Time.Step) yield return null;
@@ -266,7 +266,7 @@ public sealed class LessonResult : Component
 }
 
 /// <summary>What the end of a lesson brought, as the server tells it.</summary>
-/// <param name="IsOver">The pockets were full.</param>
+/// <param name="IsOver">Whether the player had no room for all of it.</param>
 public sealed record LessonClear(ItemEventInfoObject[] Finds, ItemEventInfoObject[] Missions,
     ItemEventInfoObject[] AllMissions, bool IsOver)
 {

@@ -1,16 +1,16 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// The rehearsal room. One wall is loose: with each lamp of steam it hangs a little higher, and at full steam it goes
-/// up. Behind it is the sea, and the room has left. When the steam is out it is home again.
+/// The rehearsal room. One of its walls hangs a little higher with each lamp of steam. At full steam the wall goes up,
+/// and the room is at sea until the steam is out.
 /// </summary>
 public sealed class LessonRoom : Component
 {
-    /// <summary>From the lower edge of the sheets up to where the wall ends.</summary>
+    /// <summary>The height at which the wall ends, from the lower edge of the room's pictures.</summary>
     public const float Floor = 230;
     const float Up = 720, Rising = 0.45f, Falling = 0.35f, Sagging = 40, SkyWay = 260, RollTime = 2.4f, Roll = 0.8f;
 
-    /// <summary>Where the boot stands on the window sill, and the other end of it.</summary>
+    /// <summary>The two ends of the window sill, at one of which the boot stands.</summary>
     const float Boot = -195, OtherBoot = -467;
 
     /// <summary>In upright windows the notebook covers the water, so the bay comes up with the wall.</summary>
@@ -26,16 +26,18 @@ public sealed class LessonRoom : Component
     [Authored] SceneObject m_glow = null!;
     [Authored] Particles m_seams = null!;
 
-    /// <summary>What was passed a moment ago is still in sight when the next thing comes.</summary>
+    /// <summary>
+    /// The places for what passes the room at sea. One thing may still be in sight when the next comes.
+    /// </summary>
     [Authored] LessonPasser[] m_passing = [];
 
-    /// <summary>The sky slides to the left, so more of it is needed at the right.</summary>
+    /// <summary>A second picture of the sky, at the right of the first one: the sky slides to the left.</summary>
     [Authored] Picture m_further = null!;
 
     float m_high, m_askew, m_shake, m_skyNow, m_skyGoal, m_time, m_since = Falling, m_from;
     int m_lamps, m_next;
 
-    /// <summary>The wall is up.</summary>
+    /// <summary>Whether the wall is up and the room at sea.</summary>
     public bool AtSea { get; private set; }
 
     public void Show(string place, Tag tagName)
@@ -45,7 +47,7 @@ public sealed class LessonRoom : Component
         m_boot.Place = m_boot.Place with { X = Boot };
     }
 
-    /// <summary>So many lamps are lit, from 0 to 5.</summary>
+    /// <summary>Hangs the wall as it is with so many lit lamps, from 0 to 5.</summary>
     public void Hang(int lamps)
     {
         m_lamps = Math.Min(lamps, s_hangs.Length - 1);
@@ -53,25 +55,25 @@ public sealed class LessonRoom : Component
         else m_seams.Stop();
     }
 
-    /// <summary>Something heavy was written.</summary>
+    /// <summary>Shakes the wall, when a line was written into the notebook.</summary>
     public void Shake()
     {
         if (m_lamps >= 2 && !AtSea) m_shake = 0.25f;
     }
 
-    /// <param name="atOnce">The lesson goes on out there.</param>
+    /// <param name="atOnce">Whether the wall is up without a movement, because a lesson at sea goes on.</param>
     public void Leave(bool atOnce = false) => (AtSea, m_since, m_from) = (true, atOnce ? Rising : 0, m_high);
 
-    /// <summary>The boot has gone for a walk.</summary>
+    /// <summary>Lets the wall come down again. The boot on the window sill has moved to the other end.</summary>
     public void ComeHome()
     {
         (AtSea, m_since, m_skyGoal) = (false, 0, 0);
         m_boot.Place = m_boot.Place with { X = m_boot.Place.X == Boot ? OtherBoot : Boot };
     }
 
-    /// <summary>Something goes by behind whoever is on.</summary>
-    /// <param name="turn">Which of the five strong turns.</param>
-    /// <param name="others">The rest of the cast: they're in the same boat.</param>
+    /// <summary>Lets something pass behind the actor.</summary>
+    /// <param name="turn">The strong turn, from 1 to 5.</param>
+    /// <param name="others">The pictures of the rest of the cast, who pass in a boat.</param>
     public void Pass(int turn, IEnumerable<Texture?> others)
     {
         m_skyGoal = turn switch { 1 => -SkyWay / 2, 2 or 3 => -SkyWay, 4 => -SkyWay / 2, _ => 0 };
@@ -79,13 +81,13 @@ public sealed class LessonRoom : Component
         {
             1 => "Sea_Light",
             2 => "Sea_Boat",
-            // The piano has stayed behind.
+            // Now and then the piano floats past instead of the seal.
             3 => Random.Shared.Next(6) == 0 ? "Sea_Piano" : "Sea_Pebblo",
             4 => "Sea_Kiosk",
             _ => "",
         };
         if (thing == "") return;
-        // After the third turn the room has gone about, and everything passes the other way.
+        // After the third strong turn the room has turned round, and everything passes the other way.
         m_passing[m_next].Pass(thing, turn > 3, turn == 2 ? others : []);
         m_next = (m_next + 1) % m_passing.Length;
     }

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Lesson;
 
-/// <summary>What a quick run has brought: for the player, for each of the five, and the chests.</summary>
+/// <summary>
+/// The content of a dialog that shows what a quick run has brought: to the player, to each of the five cards, and in
+/// chests.
+/// </summary>
 public sealed class LessonSweepReward : UIScrollViewItem
 {
     const float Apart = 0.08f, Packing = 0.25f;
@@ -17,9 +20,10 @@ public sealed class LessonSweepReward : UIScrollViewItem
     string m_names = "";
     bool m_packed;
 
-    /// <param name="cast">As they were before, from left to right.</param>
-    /// <param name="points">As they were before, too. They stand where there is only a remark otherwise.</param>
-    /// <returns>How high it is.</returns>
+    /// <param name="cast">The cast as it was before the run, from left to right.</param>
+    /// <param name="points">The event points as they were before the run. What was gained stands where there is only a
+    /// remark otherwise.</param>
+    /// <returns>The height of the content.</returns>
     public float Init(IReadOnlyList<LessonChr> cast, long playerExp, EventPoints points, ItemEventInfoObject[] found,
         Tag tagName)
     {
@@ -31,7 +35,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         m_player.Text = SweepResult_Text03.Text(playerExp);
         m_text.Text = string.Join(", ", points.Gained) is { Length: > 0 } gained ? gained : SweepResult_Text01.Text();
         m_found.Active = found.Length > 0;
-        // What an event gives bears the points that it is for.
+        // A reward of an event has the points for which the player gets it.
         var given = Array.FindAll(found, static one => one.min_event_point > 0);
         var chests = LessonFind.Fill(m_drop, [.. found.Except(given)], given, tagName);
         m_chests = [.. chests.Found, .. chests.Given];
@@ -42,7 +46,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         return height;
     }
 
-    /// <summary>The chests stand below all lines of their names.</summary>
+    /// <summary>Moves the chests below all lines with the names of the finds, and returns by how much.</summary>
     float MakeRoom()
     {
         m_foundNames.Text = m_names;
@@ -53,7 +57,9 @@ public sealed class LessonSweepReward : UIScrollViewItem
         return more;
     }
 
-    /// <summary>Whoever is at the top gains nothing more.</summary>
+    /// <summary>
+    /// Returns what a card has gained. A card at its highest level or closeness gains nothing more there.
+    /// </summary>
     static string Gain(LessonChr before)
     {
         long exp = (SysUser.GetCardObject(before.cardNo)?.card_exp ?? 0) - before.chrExp;
@@ -67,7 +73,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         };
     }
 
-    /// <summary>One after another hops out of its chest.</summary>
+    /// <summary>Opens the chests, one after another.</summary>
     public void Open() => Run(OpenAll());
 
     IEnumerator OpenAll()
@@ -82,7 +88,7 @@ public sealed class LessonSweepReward : UIScrollViewItem
         m_foundNames.Text = m_names;
     }
 
-    /// <summary>All jump into the last chest, and its lid shuts.</summary>
+    /// <summary>Lets all finds jump into the last chest, and shuts it.</summary>
     public void Pack(Action done)
     {
         if (m_packed) return;

@@ -2,7 +2,7 @@ using Quorel.Features.Shop;
 
 namespace Quorel.Features.Lesson;
 
-// A lesson that was finished once can be run at once, for the same LP.
+// Quick runs: a lesson that was finished once can be run at once, for the same LP.
 public sealed partial class LessonUnitSelMain
 {
     /// <summary>Seconds in which the cloths count: shorter than after a lesson that was played.</summary>
@@ -10,9 +10,9 @@ public sealed partial class LessonUnitSelMain
 
     [Authored] LessonFlick m_flick = null!;
 
-    /// <summary>What a run will change.</summary>
-    /// <param name="Cast">Without whoever teaches.</param>
-    /// <param name="Backstage">What was open there.</param>
+    /// <summary>The cast and the player's progress, noted before a quick run changes them.</summary>
+    /// <param name="Cast">The cast without the teacher.</param>
+    /// <param name="Backstage">What <see cref="BackstageNews.Open"/> was.</param>
     sealed record Before(List<LessonChr> Cast, EventPoints Points, long Exp, int Rank, string Backstage, int? Episodes);
 
     void Sweep()
@@ -67,7 +67,7 @@ public sealed partial class LessonUnitSelMain
         OpenRewardDialog(before, found, () => closed = true);
         while (!closed) yield return null;
 
-        // Nobody shall start a lesson by a button that can't be seen.
+        // The page is out of sight, so its buttons mustn't start a lesson.
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = false;
         var result = AppUIManager.CreateInstance<LessonResult>(AppSceneLesson.ResultPath, App.UI.Main, tag);
         yield return result.ShowCast(before.Cast, tag, before.Backstage, counting: CountingAgain);
@@ -78,7 +78,7 @@ public sealed partial class LessonUnitSelMain
         m_ctrlUnitAnimation.Object.Active = m_ctrlStageAnimation.Object.Active = true;
         m_ctrlUnitAnimation.Play("In");
         m_ctrlStageAnimation.Play("In");
-        // A new rank has told of the episode that it opened.
+        // When the rank has risen, its dialog has already told of the episode that it opened.
         if (SysUser.Instance.u_story_episode?.Length > before.Episodes
             && answer.rank_up_event_info is not { story_open_flag: 1 })
             yield return UIDialogManager.TellInPassing(Notice.Di_Dialog_RankUp_Title01.Text(), tag);
@@ -91,8 +91,8 @@ public sealed partial class LessonUnitSelMain
         }
     }
 
-    /// <param name="leaves">The window begins to leave, and with it the preparation has left: the cloths come into the
-    /// same dark.</param>
+    /// <param name="leaves">Called when the dialog begins to close. By then the page has left, and the cloths come into
+    /// the same dark.</param>
     void OpenRewardDialog(Before before, ItemEventInfoObject[] found, Action leaves)
     {
         var tag = AppSceneLessonUnitSel.TagName;
@@ -100,7 +100,7 @@ public sealed partial class LessonUnitSelMain
             App.UI.Overlay);
         var reward = AppUIManager.CreateInstance<LessonSweepReward>(AppSceneLessonUnitSel.RewardPath, list.linkItem!,
             tag);
-        // From left to right, as they stand in the unit.
+        // The cards from left to right, as they stand in the unit.
         list.StartAtEnd(reward.Init([.. SysUser.ShownSlots
             .Select(slot => before.Cast.Find(one => one.positionNumber == slot)).OfType<LessonChr>()],
             SysUser.User.u_status!.player_exp - before.Exp, before.Points, found, tag));

@@ -13,10 +13,10 @@ public sealed class LessonUnitSelUnitItem : Component
     public UICardIcon[] cardIconList { get; set; } = [];
 }
 
-// The player's units, which are changed where they lie.
+// The player's units, whose cards can be changed on this page.
 public sealed partial class LessonUnitSelMain
 {
-    /// <summary>From one unit to the next.</summary>
+    /// <summary>The distance from one unit to the next.</summary>
     const int PageWidth = 720;
 
     [Authored] CarouselFrame m_units = null!;
@@ -88,7 +88,9 @@ public sealed partial class LessonUnitSelMain
         if (card != null) icon.ShowSeason(BadgeOf(card.card_id));
     }
 
-    /// <summary>During a small event some cards learn faster.</summary>
+    /// <summary>
+    /// Returns the badge of a card that learns faster during a small event, and None for all other cards.
+    /// </summary>
     public static UICardIcon.SeasonBadge BadgeOf(int card) =>
         Boosts().FindLast(boost => boost.card_id == card) is { } found
             ? (UICardIcon.SeasonBadge)found.boost_type
@@ -99,8 +101,8 @@ public sealed partial class LessonUnitSelMain
             ? []
             : SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Lesson, [.. SysMaster.Instance.m_event_boost_card ?? []]);
 
-    /// <summary>Lets the player pick who stands there.</summary>
-    /// <param name="position">From the left, from 0.</param>
+    /// <summary>Lets the player choose the card for a place in the unit.</summary>
+    /// <param name="position">The place in the unit, from the left, from 0.</param>
     void unitSelectActor(int position)
     {
         _lessonPositionNumber = position;

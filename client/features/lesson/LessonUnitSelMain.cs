@@ -5,12 +5,13 @@ using Quorel.Features.Shop;
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// Prepares a lesson. Changed units are sent with the start; whoever leaves before finds them as they were.
+/// The page that prepares a lesson. Changed units are sent with the start; when the player leaves before, the units are
+/// as they were.
 /// </summary>
 public sealed partial class LessonUnitSelMain : Component
 {
     [Authored, Plays("In", "Out", "Off")] Animator m_ctrlUnitAnimation = null!, m_ctrlStageAnimation = null!;
-    /// <summary>From one partner to the next, in units.</summary>
+    /// <summary>The distance from one partner's picture to the next.</summary>
     const float PartnerStep = 210;
 
     [Authored] Picture[] m_imgChr = [];
@@ -83,7 +84,9 @@ public sealed partial class LessonUnitSelMain : Component
         ShowProgress();
     }
 
-    /// <summary>One who teaches, or two at a vote and a camp. On an outing a whole class is there.</summary>
+    /// <summary>
+    /// Shows who teaches: one partner, or two at a vote and a camp. On an outing a whole class is there.
+    /// </summary>
     void ShowPartners()
     {
         bool outing = Page.GetProgramType() == Sys.ProgramType.EventOuting;
@@ -95,7 +98,7 @@ public sealed partial class LessonUnitSelMain : Component
             m_imgChr[i].Texture = i < partners.Count
                 ? AppResourceManager.Load<Texture>(partners[i].picture, AppSceneLessonUnitSel.TagName)
                 : null;
-            // Alone in the middle, or side by side.
+            // One partner stands in the middle, two stand side by side.
             m_imgChr[i].Object.Place = m_imgChr[i].Object.Place with
             {
                 X = (i - (Math.Min(partners.Count, m_imgChr.Length) - 1) / 2f) * PartnerStep
@@ -109,7 +112,7 @@ public sealed partial class LessonUnitSelMain : Component
         m_partnerClassIcon.Name = $"Icon_Class0{spot.tmp_team_type}";
     }
 
-    /// <summary>Closeness to whoever teaches, and the three missions.</summary>
+    /// <summary>Shows the closeness to the teacher, and the three missions.</summary>
     void ShowProgress()
     {
         int learning = Done?.learning ?? 0;
@@ -129,7 +132,7 @@ public sealed partial class LessonUnitSelMain : Component
     }
 
     /// <summary>
-    /// Whoever can run a lesson at once shall know what takes a whole one. All others hear what makes steam.
+    /// Tells a player who can do a quick run what only a whole lesson brings, and all others what makes steam.
     /// </summary>
     void ShowHint() =>
         m_hint.Text = IsFirstLesson
@@ -138,7 +141,7 @@ public sealed partial class LessonUnitSelMain : Component
                 m_partnerName.Text)
             : Ls_Hint_Steam.Text();
 
-    /// <summary>What the missions ask for is green when this cast, in this lesson, will do.</summary>
+    /// <summary>Shows what the missions ask for, in green where this lesson with this cast will do.</summary>
     void ShowMissions()
     {
         List<MCharaObject> cast = [.. Enumerable.Range(0, SysUser.ShownSlots.Count).Select(CardAt).OfType<UCardObject>()
@@ -152,13 +155,14 @@ public sealed partial class LessonUnitSelMain : Component
                 && SysMaster.GetProgramLessonMissionObject(Page.programId, Page.lessonId, i + 1) is { } mission
                 && LessonRules.IsDone(mission, cast, strong, clears);
             m_missionText[i].Text = met ? "[1D7353]" + asks : asks;
-            // In upright windows the four troupes stand in one line.
+            // In upright windows the names of four troupes must fit into one line.
             m_missionText[i].Shrink(12);
         }
     }
 
     /// <summary>
-    /// A lesson needs five actors. A quick run also needs one that was finished; until then the button says so.
+    /// Enables the buttons. A lesson needs five actors. A quick run also needs a lesson that was finished once; until
+    /// then its button is greyed out and a tap tells why.
     /// </summary>
     void ShowButtons()
     {
@@ -188,8 +192,8 @@ public sealed partial class LessonUnitSelMain : Component
         UIDialogManager.Tell(UIDialog.Icon.Caution, Ls_Dialog_Title01.Text(), missions);
     }
 
-    /// <summary>Whoever is out of breath is offered something to eat.</summary>
-    /// <param name="refilled">Runs when something was used up.</param>
+    /// <summary>Whether the player has enough LP for the lesson. If not, he is offered a refill.</summary>
+    /// <param name="refilled">Called when the player has used a refill.</param>
     bool HasLp(Action? refilled)
     {
         if (AppUser.Lp >= _needLp) return true;
@@ -200,7 +204,7 @@ public sealed partial class LessonUnitSelMain : Component
         return false;
     }
 
-    /// <summary>Begins by itself when a player who was short of LP has eaten enough.</summary>
+    /// <summary>Starts the lesson by itself when a refill has given the player enough LP.</summary>
     void lessonStart()
     {
         if (AppUser.Lp >= _needLp) TryStart(null);
@@ -220,7 +224,9 @@ public sealed partial class LessonUnitSelMain : Component
             _lessonUnitNumber, Started)));
     }
 
-    /// <summary>Its event may have ended while the player was casting.</summary>
+    /// <summary>
+    /// Opens the lesson that the server has started. Its event may have ended while the player was changing units.
+    /// </summary>
     void Started(enStatusCode status)
     {
         if (status == enStatusCode.OK) AppSceneLesson.Open(Page.programId, Page.lessonId);
@@ -237,7 +243,7 @@ public sealed partial class LessonUnitSelMain : Component
         else next();
     }
 
-    /// <summary>Leaves the screen; units that were changed for nothing go back.</summary>
+    /// <summary>Lets the page leave. Units that were changed without a start go back to what they were.</summary>
     void outAnimation(Action? finish)
     {
         AppUICollider.On();

@@ -1,14 +1,16 @@
 namespace Quorel.Features.Lesson;
 
 /// <summary>
-/// Says "Full Steam!" in flags, which drop onto their line one after the other. With each strong turn some are blown
-/// off: what is left makes sense, in a way.
+/// Says "Full Steam!" in flags, which drop onto their line one after another. With each strong turn some flags are
+/// blown off, and what is left is another word.
 /// </summary>
 public sealed class SignalFlags : Component
 {
     const float Apart = 0.05f, Drop = 0.22f, High = 150, Blown = 0.9f;
 
-    /// <summary>What hangs there in each turn, where the text is the one that this was thought up for.</summary>
+    /// <summary>
+    /// The letters that are left in each strong turn. Any other text, such as a translation, loses two flags a turn.
+    /// </summary>
     static readonly string[] s_left = ["FULLSTEAM", "FULLTEAM", "FULLTEA", "TEA", "TEA"];
 
     [Authored] SceneObject[] m_flag = [];
@@ -18,8 +20,8 @@ public sealed class SignalFlags : Component
     readonly bool[] m_hangs = new bool[10];
     int m_count;
 
-    /// <param name="blownIn">Not from the beginning: what is left after so many strong turns hangs there
-    /// already.</param>
+    /// <param name="blownIn">The number of strong turns that have passed when a lesson goes on: what is left after them
+    /// hangs there at once. -1 begins with all flags.</param>
     public void Say(string text, int blownIn = -1)
     {
         m_count = 0;
@@ -35,7 +37,7 @@ public sealed class SignalFlags : Component
         Place();
     }
 
-    /// <summary>What is left in the turn after the first.</summary>
+    /// <summary>Blows off the flags that are gone in a strong turn, counted from 0.</summary>
     public void Blow(int turn)
     {
         if (turn >= s_left.Length)
@@ -45,7 +47,7 @@ public sealed class SignalFlags : Component
         }
         string left = string.Concat(Enumerable.Range(0, m_count).Where(i => m_hangs[i]).Select(i => m_letter[i].Text));
         bool known = s_left.Contains(left.TrimEnd('!'));
-        // From behind: "FULL STEAM" keeps its later letters in place.
+        // The letters are matched from the end, so that "FULL STEAM" keeps its later ones in place.
         int next = s_left[turn].Length - 1;
         for (int i = m_count - 1, gone = 0; i >= 0; i--)
         {
@@ -76,7 +78,7 @@ public sealed class SignalFlags : Component
             m_flag[i].Active = seen;
             if (!seen) continue;
             float fall = MathF.Max(0, 1 - since / Drop);
-            // Blown off, a flag turns over and over on its way up: nobody gets it in the face.
+            // A flag that was blown off turns over and over on its way up.
             m_flag[i].Place = m_hangs[i] ? new(0, High * fall * fall, 0)
                 : new Vector3(-360, 240, 0) * MathF.Max(0, since) + new Vector3(0, 500 * since * MathF.Abs(since), 0);
             m_flag[i].TurnDegrees = new(0, 0, m_hangs[i] ? MathF.Sin(since * 3 + i) * 4 : MathF.Max(0, since) * 400);

@@ -3,8 +3,8 @@ using Comm.Core.Api.Mypage.Mypage.Response;
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>
-/// What everybody gets who comes by today. It asks the server for nothing: the answer that brings the home page has
-/// granted all of it.
+/// The screen of the daily login bonuses. It asks the server for nothing: the answer that brings the home page has
+/// granted all of them.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.LoginBonus)]
 public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName, Texts.LoginBonus)
@@ -25,10 +25,10 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
 
     public static Main Response => ApiCommManager.Instance!.DataStoreReader.MypageMypage!.body!;
 
-    /// <summary>Which of today's limited bonuses is shown.</summary>
+    /// <summary>The index of the limited bonus that is shown, among those of today.</summary>
     public int CurrentSpecialArrayNum { get; set; }
 
-    // Who greets the player. 0 where nobody is known for the day.
+    // The cards and actors that greet the player; 0 where none is known for the day.
     public int normalCardID_L { get; private set; }
     public int normalCardID_R { get; private set; }
     public int normalCharaID_L { get; private set; }
@@ -84,7 +84,7 @@ public sealed class AppSceneLoginBonus() : AppScene<AppSceneLoginBonus>(TagName,
         AppCueSheetManager.Instance?.removeCueSheet(SysSound.GetLoginSe().cueSheetName);
     }
 
-    /// <summary>Another pair greets each day, in turn.</summary>
+    /// <summary>Finds out which two cards greet the player: another pair each day, in turn.</summary>
     void importExcelNormal()
     {
         var pairs = AppResourceManager.Load<LoginBonusNormalAsset>(PathNormalAsset, TagName)?.list ?? [];

@@ -1,6 +1,6 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>Who greets new players on each of their first days; a data asset.</summary>
+/// <summary>The data asset with the cards that greet new players on each of their first days.</summary>
 public sealed class LoginBonusRookieAsset
 {
     public List<LoginBonusRookieExcelCharactor> list = [];
@@ -8,7 +8,7 @@ public sealed class LoginBonusRookieAsset
 
 public sealed record LoginBonusRookieExcelCharactor(int dayNum, int cardID, string message);
 
-/// <summary>Which two greet everybody else, one pair after another; a data asset.</summary>
+/// <summary>The data asset with the two cards that greet all other players, one pair after another.</summary>
 public sealed class LoginBonusNormalAsset
 {
     public List<LoginBonusNormalExcelCharactor> list = [];

@@ -1,6 +1,6 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>A day on the ticket: its gift, and the place for its stamp.</summary>
+/// <summary>A day on the ticket of a login bonus: its gift, and the place for its stamp.</summary>
 public sealed class LoginBonusItem : Component
 {
     public enum State { None, OnStamp, OnLightLine }
@@ -14,7 +14,7 @@ public sealed class LoginBonusItem : Component
 
     public State CurrentState { get; private set; }
 
-    /// <param name="today">Lights the day.</param>
+    /// <param name="today">Whether the day is today's, which is lit.</param>
     public void Show(LoginBonusReward gift, bool today)
     {
         SetTexture(gift.Icon);
@@ -32,11 +32,11 @@ public sealed class LoginBonusItem : Component
     public void OnLightline(Action? finish = null) => Play("On_Lightline", State.OnLightLine, finish);
     public void Off(Action? finish = null) => Play("Off", State.None, finish);
 
-    /// <summary>The light goes out in two blinks.</summary>
+    /// <summary>Puts out the light of the day, in two blinks.</summary>
     public void OnLightlineSeOff(Action? finish = null) =>
         Play("On_Lightline_SeOff", State.None, () => m_anime.Restart("On_Lightline_SeOff", finish));
 
-    /// <summary>Days that were stamped while the page was away are stamped when it comes.</summary>
+    /// <summary>A day that was stamped while the page was hidden gets its stamp when the page appears.</summary>
     protected override void Shown()
     {
         if (CurrentState == State.OnStamp) OnStamp();
@@ -49,12 +49,12 @@ public sealed class LoginBonusItem : Component
     }
 }
 
-/// <summary>What a day brings.</summary>
+/// <summary>The gift of a day.</summary>
 public readonly record struct LoginBonusReward(int Type, int Num, int? OptionId)
 {
     public string Icon => SysPath.GetIcon(Type, OptionId);
 
-    /// <summary>Money is a sum, things are counted.</summary>
+    /// <summary>The amount of the gift: a sum for money, a count for things.</summary>
     public string Number =>
         (Sys.ItemType)Type is Sys.ItemType.FreeDiamond or Sys.ItemType.Coin or Sys.ItemType.FriendPoint
             ? SysString.CreateSeparatedString(Num)

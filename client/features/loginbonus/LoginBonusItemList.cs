@@ -1,6 +1,8 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>The days of a ticket. Those that passed are stamped; today's and tomorrow's wait for their show.</summary>
+/// <summary>
+/// The days of a ticket. Days that have passed are stamped; today's and tomorrow's wait for their animation.
+/// </summary>
 public class LoginBonusItemList : Component
 {
     const string ItemPath = AppSceneLoginBonus.PathItem;
@@ -30,7 +32,7 @@ public class LoginBonusItemList : Component
         m_grid.Arrange();
     }
 
-    /// <summary>Tomorrow's light goes out before the page leaves.</summary>
+    /// <summary>Puts out tomorrow's light, before the page leaves.</summary>
     public void SeOff(Action action)
     {
         if (TomorrowItem == null) action();

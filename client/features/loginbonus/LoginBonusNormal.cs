@@ -1,6 +1,6 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>An ordinary day: two people, the ticket, and how long it has been.</summary>
+/// <summary>The page of an ordinary day: two actors, the ticket, and the number of days so far.</summary>
 public sealed class LoginBonusNormal : LoginBonusPage
 {
     const string Greeting = "1";
@@ -47,13 +47,13 @@ public sealed class LoginBonusNormal : LoginBonusPage
     }
 }
 
-/// <summary>All days since the player came, and how many are left to the next large gift.</summary>
+/// <summary>The number of days on which the player has come, and how many are left to the next large gift.</summary>
 public sealed class LoginBonusNormalTotal : Component
 {
     [Authored] Label m_labelTotal = null!, m_labelNextBonus = null!, m_rest = null!;
     [Authored] Picture m_textureNextPresent = null!;
 
-    /// <summary>Away when nothing large is left to come.</summary>
+    /// <summary>The part about the next large gift, which is hidden when no such gift is left.</summary>
     [Authored] SceneObject m_next = null!;
     int m_currentCount, m_days;
 
@@ -64,7 +64,7 @@ public sealed class LoginBonusNormalTotal : Component
         setTotal(m_currentCount);
     }
 
-    /// <summary>Today's large gift was given: now the one after it counts.</summary>
+    /// <summary>Shows the next large gift, once today's was given.</summary>
     public void Refresh()
     {
         if (m_days == 0) setTotal(m_currentCount + 1);

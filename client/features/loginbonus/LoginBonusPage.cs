@@ -1,8 +1,8 @@
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>
-/// A page with a ticket: it comes, today is stamped and tomorrow glows; then it waits for a tap and leaves. A tap on
-/// the way jumps to the waiting.
+/// A page with a ticket. It comes in, stamps today and lets tomorrow glow; then it waits for a tap and leaves. An
+/// earlier tap skips to the waiting.
 /// </summary>
 public abstract class LoginBonusPage : Component
 {
@@ -19,7 +19,7 @@ public abstract class LoginBonusPage : Component
     /// <summary>Called once, when the page waits.</summary>
     public Action? OnCallBack { get; set; }
 
-    /// <summary>Called when it has left.</summary>
+    /// <summary>Called when the page has left.</summary>
     public Action? NextSceneCallBack { get; set; }
 
     public void In()
@@ -46,10 +46,10 @@ public abstract class LoginBonusPage : Component
 
     protected abstract void Enter(Action then);
 
-    /// <summary>What follows when the ticket is stamped.</summary>
+    /// <summary>Plays what follows when the ticket is stamped.</summary>
     protected virtual void Greet(Action then) => then();
 
-    /// <summary>The pose in which the page waits. It also ends what still moves.</summary>
+    /// <summary>Shows the page as it is while it waits, and ends what still moves.</summary>
     protected abstract void Stay();
     protected abstract void Leave(Action then);
     protected virtual void StampToday(LoginBonusItem today, Action then) => today.InStamp(then);

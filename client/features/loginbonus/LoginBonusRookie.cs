@@ -1,6 +1,6 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>One of the first days: somebody says that they noticed.</summary>
+/// <summary>The page of one of a new player's first days, on which an actor greets the player.</summary>
 public sealed class LoginBonusRookie : LoginBonusPage
 {
     const string Greeting = "0";

@@ -2,7 +2,9 @@ using Comm.Core.Api.Mypage.Mypage.Response.MLoginbonusLimited;
 
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>A bonus of some days: its name, today's gift, and its ticket.</summary>
+/// <summary>
+/// A limited login bonus, which lasts for some days: its title, today's gift and its ticket, one after another.
+/// </summary>
 public sealed class LoginBonusSpecial : Component
 {
     public enum State { Title, Present, Main }
@@ -14,8 +16,8 @@ public sealed class LoginBonusSpecial : Component
     public State CurrentState { get; private set; }
     public Action? NextSceneCallBack { get; set; }
 
-    /// <summary>Fills all three for the bonus whose turn it is; again for the next one.</summary>
-    /// <param name="finish">Runs when the ticket waits for a tap.</param>
+    /// <summary>Fills the three parts for the current bonus. This is called again for the next one.</summary>
+    /// <param name="finish">Called when the ticket waits for a tap.</param>
     public void Init(Action finish)
     {
         var scene = AppSceneLoginBonus.Instance!;
@@ -50,7 +52,7 @@ public sealed class LoginBonusSpecial : Component
     }
 }
 
-/// <summary>Which bonus it is, and until when.</summary>
+/// <summary>The title of a limited bonus, and until when it lasts.</summary>
 public sealed class LoginBonusSpecialTitle : LoginBonusSpecialCard
 {
     public void Init(MLoginbonusLimitedObject? today)
@@ -63,7 +65,7 @@ public sealed class LoginBonusSpecialTitle : LoginBonusSpecialCard
     }
 }
 
-/// <summary>What it brings today.</summary>
+/// <summary>Today's gift of a limited bonus.</summary>
 public sealed class LoginBonusSpecialPresent : LoginBonusSpecialCard
 {
     public void Init(MLoginbonusLimitedObject? today)
@@ -76,7 +78,7 @@ public sealed class LoginBonusSpecialPresent : LoginBonusSpecialCard
     }
 }
 
-/// <summary>The ticket of a bonus of some days, with whoever thought of it.</summary>
+/// <summary>The ticket of a limited bonus, with the actor who presents it.</summary>
 public sealed class LoginBonusSpecialMain : LoginBonusPage
 {
     [Authored, Plays("In", "On", "Off")] Animator m_animeMain = null!;

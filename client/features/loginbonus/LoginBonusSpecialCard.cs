@@ -1,7 +1,7 @@
 namespace Quorel.Features.LoginBonus;
 
 /// <summary>
-/// A card that comes, stays a while and goes by itself. One tap ends its coming, the next one its stay.
+/// A sheet that comes in, stays for a while and leaves by itself. One tap ends its coming in, the next one its stay.
 /// </summary>
 public abstract class LoginBonusSpecialCard : Component
 {
@@ -31,7 +31,7 @@ public abstract class LoginBonusSpecialCard : Component
 
     void On() => Play(State.On, () => Play(State.Out, Close));
 
-    /// <summary>The next one comes while this one still fades.</summary>
+    /// <summary>Calls for the next part while this sheet still fades.</summary>
     void Close()
     {
         Play(State.Off, null);

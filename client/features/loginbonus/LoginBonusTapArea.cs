@@ -1,6 +1,6 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>Leads from page to page, and hands every tap to the one that is shown.</summary>
+/// <summary>Leads from one login bonus to the next, and hands every tap to the page that is shown.</summary>
 public sealed class LoginBonusTapArea : Component
 {
     public enum State { Rookie, Normal, Special, None }
@@ -12,7 +12,7 @@ public sealed class LoginBonusTapArea : Component
     LoginBonusTotal? m_total;
     LoginBonusSpecial? m_special;
 
-    /// <summary>Behind the first days and the limited bonuses, and behind ordinary days.</summary>
+    /// <summary>The background of the first days and of the limited bonuses, and that of ordinary days.</summary>
     SceneObject? m_bg01, m_bg02;
 
     public State CurrentState { get; private set; } = State.None;
@@ -21,7 +21,7 @@ public sealed class LoginBonusTapArea : Component
     {
         var today = AppSceneLoginBonus.Response;
         m_touchScreen = Make(AppSceneLoginBonus.PathTouchScreen, App.UI.Front).First<TouchScreen>()!;
-        // It only shows that a tap is due; the taps themselves come here.
+        // The touch screen only shows that a tap is due; the taps themselves go to this component.
         if (m_touchScreen.Collider is { } collider) collider.Enabled = false;
         enableTouchScreen(false);
 
@@ -71,7 +71,7 @@ public sealed class LoginBonusTapArea : Component
         first.In();
     }
 
-    /// <summary>The first page waits. A day with a large gift is celebrated before the tap that ends it.</summary>
+    /// <summary>Called when the first page waits for its tap. A large gift is celebrated before that.</summary>
     void Ready()
     {
         if (m_total == null) enableTouchScreen(true);
@@ -88,7 +88,7 @@ public sealed class LoginBonusTapArea : Component
         page.Object.Active = false;
         if (m_special == null)
         {
-            // The place stays until the curtain has closed.
+            // The background stays until the curtain has closed.
             next();
             return;
         }

@@ -1,9 +1,9 @@
 namespace Quorel.Features.LoginBonus;
 
-/// <summary>So many days that they are celebrated with a large gift.</summary>
+/// <summary>The dialog that celebrates a large number of days with a large gift.</summary>
 public sealed class LoginBonusTotal : Component
 {
-    /// <summary>From the units up.</summary>
+    /// <summary>The digits of the number of days, from the units up.</summary>
     [Authored] Sprite[] m_spriteNum = [];
     [Authored, Plays("In", "Out")] Animator m_animeMain = null!;
     [Authored] Label m_label = null!;
@@ -37,7 +37,7 @@ public sealed class LoginBonusTotal : Component
 
     void Close()
     {
-        // The area stays: the page behind mustn't feel taps before the dialog has gone.
+        // The touch area stays: the page behind mustn't get taps before the dialog has gone.
         TouchEvents.Of(m_col).Click = null;
         m_animeMain.Restart("Out", () =>
         {

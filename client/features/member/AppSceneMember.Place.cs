@@ -15,7 +15,7 @@ public sealed partial class AppSceneMember
     public static ListType listType { get; set; }
     public static TabListType CurrentTabListType { get; set; }
 
-    /// <summary>The cards on the screen are those of the waiting room.</summary>
+    /// <summary>Whether the cards on the screen are those of the waiting room.</summary>
     public static bool ShowsStorage =>
         CurrentJumpType == Jump.Storage || CurrentJumpType == Jump.Sale && CurrentTabListType == TabListType.Storage;
 }

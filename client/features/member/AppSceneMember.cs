@@ -24,7 +24,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     /// <summary>The card with which the screen was opened, until a page has taken it.</summary>
     public UCardObject? GetBaseUcardObj { get; set; }
 
-    /// <summary>The kind of cast with which their page opens.</summary>
+    /// <summary>The kind of unit with which the page of the units opens.</summary>
     public UnitTabCategory JumpUnitCategory { get; set; }
 
     static string PathOf(Jump page) => page switch
@@ -40,7 +40,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         _ => Paths.Path_Member,
     };
 
-    // From other screens.
+    // Other screens call these methods to open a page of the company.
 
     public static void JumpTop() => AppSceneManager.Next(ScreenType.Member_Top);
     public static void JumpUnitLessonScreen() => AppSceneManager.Next(ScreenType.Member_Unit_Lesson);
@@ -65,7 +65,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args)
     {
         GetBaseUcardObj = args?.GetValueOrDefault(BaseCardNumKey) is long number ? SysUser.GetCardObject(number) : null;
-        // Instead of a card that has left, another can be chosen.
+        // If the card has left the company, the player chooses another one first.
         bool chosen = GetBaseUcardObj != null;
         if (screen == ScreenType.Member_Evolution && !chosen) listType = ListType.Evolution;
         JumpUnitCategory = screen switch
@@ -89,7 +89,9 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     public override void FromJump(ScreenType screen) => FromNext(screen, null);
 
-    /// <summary>Has the cards' pictures looked over beside the game, since the page asks for all of them.</summary>
+    /// <summary>
+    /// Has the files of the cards' pictures checked in the background, because the company's page shows all of them.
+    /// </summary>
     public static void VerifyAhead()
     {
         foreach (string name in (string[])["Img/Card0", "Img/SdChr/"])
@@ -147,7 +149,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
 
     public override void OweChanges() => MemberAPIManager.Instance?.OweChanges();
 
-    /// <summary>Shows a page; the one before has left by itself. The first one waits until the screen starts.</summary>
+    /// <summary>Shows a page, when the page before has left. The first page waits until the screen starts.</summary>
     public void JumpScene(Jump jump)
     {
         if (jump != Jump.Top) StaticMenu.Instance?.FooterBadgeSetup(CommonFooterManager.ButtonType.Member, false, 1);
@@ -169,7 +171,7 @@ public sealed partial class AppSceneMember() : AppScene<AppSceneMember>(MemberMa
         GetBaseUcardObj = null;
     }
 
-    /// <summary>Explains a page to whoever sees it for the first time.</summary>
+    /// <summary>Opens the help about a page when the player sees that page for the first time.</summary>
     public void ShowHelp(Help page)
     {
         if (SysRequestTutorial.IsSub((int)page) && m_tutorialSub.TryGetValue(page, out var help)) help.In(null, true);

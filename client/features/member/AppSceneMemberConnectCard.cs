@@ -2,7 +2,7 @@ using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The player's six favourites side by side, as large as the player likes.</summary>
+/// <summary>The screen with the player's six favourites side by side, which the player can enlarge.</summary>
 [ScreenOf(AppSceneType.SceneType.MemberConnectCard)]
 public sealed class AppSceneMemberConnectCard() : AppScene<AppSceneMemberConnectCard>(TagName, Texts.Member)
 {

@@ -10,7 +10,7 @@ public sealed class CampaignPop : Component
     int m_count;
     float m_time;
 
-    /// <summary>Shows itself only while there is one.</summary>
+    /// <summary>Finds the campaigns that run now. Without one the label is hidden.</summary>
     public void Init()
     {
         m_popString = [.. (SysMaster.Instance.m_campaign ?? [])
@@ -22,7 +22,7 @@ public sealed class CampaignPop : Component
         if (m_popString.Length > 0) m_labelInfo.Text = m_popString[0];
     }
 
-    /// <summary>By how much lead skills learn faster.</summary>
+    /// <summary>Returns how much faster star skills learn because of a campaign; 1 without one.</summary>
     public static double SkillPerMagnification() =>
         (SysMaster.Instance.m_campaign ?? [])
             .LastOrDefault(static row => (row.campaign_target, row.campaign_id)

@@ -7,11 +7,12 @@ namespace Quorel.Features.Member;
 public sealed class CastPart : WindowFit
 {
     /// <summary>
-    /// Two rows before they grow, the only row of other windows, and what everything else on the page takes.
+    /// The width and height of two rows of cards before they grow, the height of the only row in wide windows, and the
+    /// height of everything else on the page.
     /// </summary>
     const float Width = 556, Height = 476, Row = 272, Rest = 210 + Panel;
 
-    /// <summary>The panel below the cards has two more lines in upright windows, and so much it is higher.</summary>
+    /// <summary>How much higher the panel below the cards is in upright windows, where it has two more lines.</summary>
     const float Panel = 165;
 
     /// <summary>

@@ -5,7 +5,7 @@ public sealed class ChoiceRow : Component
 {
     [Authored] CommonSortButton[] m_choice = [];
 
-    /// <summary>The lit one, from 0.</summary>
+    /// <summary>The index of the lit button, from 0.</summary>
     public int Chosen
     {
         get;

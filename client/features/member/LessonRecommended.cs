@@ -4,7 +4,9 @@ using SelectSeason = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
 
 namespace Quorel.Features.Member;
 
-/// <summary>Five who gain most from a lesson: those who can still come closer, the closest of them first.</summary>
+/// <summary>
+/// Chooses the five cards that gain most from a lesson: those whose closeness can still rise, the closest first.
+/// </summary>
 public static class LessonRecommended
 {
     const int Places = 5;
@@ -16,7 +18,7 @@ public static class LessonRecommended
         s_boostOrders = [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Descending,
             OrderType.Ascending];
 
-    /// <returns>The lead first; null where nobody is left.</returns>
+    /// <returns>The five cards, the lead first; null for a place for which no card is left.</returns>
     public static long?[] UnitRecommendedClassSort(SelectBoost selectBoost, SelectSeason selectSeason)
     {
         var (season, others) = selectSeason switch
@@ -29,14 +31,14 @@ public static class LessonRecommended
         };
         List<long> found = [.. Best(season)];
         if (season != FilterType.None) found.AddRange(Best(others));
-        // The same person again only fills up.
+        // Further cards of the same actor only fill places that are still free.
         return Five([.. found.DistinctBy(static card => CardOf(card)?.chara_id), .. found]);
 
         IEnumerable<long> Best(FilterType troupe) => (selectBoost == SelectBoost.BoostMember ? Favoured(troupe) : [])
             .Concat(Sorted(FilterType.NonIntimacyMax, troupe)).Concat(Sorted(FilterType.IntimacyMax, troupe));
     }
 
-    /// <summary>The first five. Copies of one card only fill up.</summary>
+    /// <summary>Returns the first five cards. Copies of one card only fill places that are still free.</summary>
     public static long?[] Five(List<long> cards)
     {
         long?[] cast = new long?[Places];
@@ -55,7 +57,8 @@ public static class LessonRecommended
             false);
 
     /// <summary>
-    /// Those whom an event favours in lessons, by what they bring; of equals those who can still come closer.
+    /// Returns the cards that an event favours in lessons, by the points that they bring. Among equals, the ones whose
+    /// closeness can still rise come first.
     /// </summary>
     static IEnumerable<long> Favoured(FilterType troupe)
     {

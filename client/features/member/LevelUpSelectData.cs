@@ -3,29 +3,31 @@ using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCa
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// What is fed to a card that learns: cards of the company, and material from the larder. Each change is weighed at
-/// once.
+/// The cards that the player has chosen to use up for a level-up: cards of the company, and coaches, which the code
+/// calls material. The page hears of each change at once.
 /// </summary>
-/// <param name="setInfo">What the choice would bring.</param>
-/// <param name="counts">Told how many cards and how much material are chosen.</param>
-/// <param name="enableButton">Whether the lesson can begin.</param>
-/// <param name="greyCards">What of the other cards is still of use.</param>
+/// <param name="setInfo">Shows what the choice would bring, and returns which limits it reaches.</param>
+/// <param name="counts">Called with the numbers of cards and coaches that are chosen.</param>
+/// <param name="enableButton">Called with whether the level-up can begin.</param>
+/// <param name="greyCards">Called with which of the other cards are still of use.</param>
 public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.SelectCardData>,
     LevelUpSelectData.GrayedOutFlagCategory> setInfo,
     Action<int, int> counts, Action<bool> enableButton, Action<LevelUpSelectData.Useful> greyCards)
 {
     public const int MaxSelect = 20;
 
-    /// <param name="uCardObj">Null for material from the larder.</param>
+    /// <param name="uCardObj">The player's card; null for a coach.</param>
     public sealed record SelectCardData(UCardObject? uCardObj, int cardId);
 
-    /// <param name="coin">The player can't pay for it.</param>
+    /// <param name="coin">Whether the player is short of coins.</param>
     public readonly record struct GrayedOutFlagCategory(bool levelMax, bool skillMax, bool coin)
     {
         public bool StatusMax => levelMax && skillMax;
     }
 
-    /// <summary>All that the screen allows, only what also helps the skill, or nothing more.</summary>
+    /// <summary>
+    /// Which cards are still of use: all that the page allows, only those that also help the star skill, or none.
+    /// </summary>
     public enum Useful { All, ForSkill, Nothing }
 
     readonly List<SelectCardData> m_selectCardDataList = [];
@@ -36,7 +38,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
     public int memberSelectCount => mamberSelectUCardObjList.Count();
     public int warehouseSelectCount => m_selectCardDataList.Count - memberSelectCount;
 
-    /// <summary>The larder's material, a row for each kind.</summary>
+    /// <summary>The card ids of the player's coaches, one for each kind.</summary>
     public List<int> materialCardIdList =>
         MemberCardDataManager.Instance?.materialCardDataList.ConvertAll(static material => material.CardId) ?? [];
     public bool IsMaxSelect => m_selectCardDataList.Count >= MaxSelect;
@@ -76,7 +78,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
 
     public void ClearSelectCardData() => SetSelectCardData([]);
 
-    /// <summary>Chooses these instead of all before.</summary>
+    /// <summary>Replaces all that was chosen before.</summary>
     public void SetSelectCardData(IEnumerable<SelectCardData> chosen)
     {
         m_selectCardDataList.Clear();
@@ -87,7 +89,7 @@ public sealed class LevelUpSelectData(Func<IReadOnlyList<LevelUpSelectData.Selec
         ChangeSelectCardCount();
     }
 
-    /// <summary>Weighs the choice anew.</summary>
+    /// <summary>Tells the page what the choice would bring now.</summary>
     public void ChangeSelectCardCount()
     {
         var info = setInfo(m_selectCardDataList);

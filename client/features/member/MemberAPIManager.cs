@@ -3,8 +3,8 @@ using Comm.Core.Api.Card.Selftraining.Request.MaterialCardMaterialList;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// What the company's screens ask of the server. Casts are changed in the player's data first, and sent when the player
-/// leaves them. A call that fails leads back to the title.
+/// The calls of the company's pages to the server. Units are changed in the player's data first, and sent when the
+/// player leaves their page. A call that fails leads back to the title.
 /// </summary>
 public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
 {
@@ -12,12 +12,14 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         m_favourites = new(Sys.UnitType.Favorite);
     string? m_hash;
 
-    // For casts that don't show their change.
+    // Setting a unit's number has that unit sent to the server, also when it looks unchanged.
     public int LessonDeckNoSet { set => m_lessons.Note(value); }
     public int PerformanseDeckNoSet { set => m_shows.Note(value); }
     public int FavoriteDeckNoSet { set => m_favourites.Note(value); }
 
-    /// <summary>The waiting room as the client knows it; answers without one leave it.</summary>
+    /// <summary>
+    /// The hash of the waiting room as the client knows it. Null doesn't change it, because some answers bring none.
+    /// </summary>
     public string? Hash
     {
         get => m_hash;
@@ -34,7 +36,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         {
             if (changed)
             {
-                // The player's icon is made anew outside the game.
+                // The player's icon in the community shows a favourite, so it must be made anew.
                 AppSaveDataManager.SetInt(CommunityManager.KEYUPDATECOMMUNITYICON, 0);
                 AppSaveDataManager.Save();
             }
@@ -50,8 +52,9 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
         m_favourites.Owe();
     }
 
-    /// <summary>When the name holds a word that nobody may use, the player is told so and asked again.</summary>
-    /// <param name="errorDel">What <see cref="MemberDialogManager.UnitEditNameDialogOpen"/> gets then.</param>
+    /// <summary>Renames a unit. If the name holds a forbidden word, the player is told so and asked again.</summary>
+    /// <param name="errorDel">Passed to <see cref="MemberDialogManager.UnitEditNameDialogOpen"/> when the player is
+    /// asked again.</param>
     public void DeckNameChange(Sys.UnitType unitType, int deckNo, string deckName, Action? finishDel,
         Action<string>? errorDel)
     {
@@ -76,7 +79,7 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
     public void CardBloom(long baseCardNum, long materialCardNum, Action? successfulDel) =>
         SysRequestMember.CardBloom(baseCardNum, materialCardNum, SysRequest.Then(successfulDel));
 
-    /// <summary>Feeds the cards, and the material that is chosen now.</summary>
+    /// <summary>Levels a card up with other cards, and with the coaches that are chosen now.</summary>
     public void CardSelfTraining(long baseCardNum, IReadOnlyList<long> materialCardList,
         Action<Api.Card.Selftraining.Response.Main> successfulDel) =>
             SysRequestMember.CardSelfTraining(baseCardNum, materialCardList,
@@ -98,7 +101,9 @@ public sealed class MemberAPIManager : SingletonComponent<MemberAPIManager>
                 successfulDel?.Invoke();
             }));
 
-    /// <summary>Brings the waiting room up to date, with the pictures of who is there.</summary>
+    /// <summary>
+    /// Brings the client's list of the waiting room up to date, and downloads the pictures of its cards.
+    /// </summary>
     public void CardStorageList(Action? successfulDel) =>
         SysRequestMember.CardStorageList(m_hash, SysRequest.Then(Calls.CardstorageList, answer =>
         {

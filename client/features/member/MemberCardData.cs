@@ -3,7 +3,7 @@ namespace Quorel.Features.Member;
 /// <summary>One of the player's cards, with what it may not be used for.</summary>
 public sealed class MemberCardData
 {
-    /// <summary>Each is a use that the card is refused.</summary>
+    /// <summary>What the card can't be used for: each member is true when that use is refused.</summary>
     public sealed class GrayedOutData
     {
         public bool levelUpBase, levelUpPertner, paramUp, evolutionBase, evolutionPertner, sale, listStorage;
@@ -13,7 +13,7 @@ public sealed class MemberCardData
     public MCardObject mCardData { get; private set; } = null!;
     public MCharaObject mCharaData { get; private set; } = null!;
 
-    /// <summary>The highest level of its star skill; 0 without one.</summary>
+    /// <summary>The highest level of the card's star skill; 0 without one.</summary>
     public int StarLevelMax { get; private set; }
     public GrayedOutData grayedOutData { get; set; } = new();
 
@@ -24,7 +24,7 @@ public sealed class MemberCardData
     public int StarLevel => uCardObj.star_level;
     public int Specialtraining => uCardObj.specialtraining;
 
-    /// <summary>1 when the player has locked it.</summary>
+    /// <summary>1 when the player has locked the card.</summary>
     public int Favorite => uCardObj.favorite_flag;
     public int CardId => mCardData.card_id;
     public Sys.Rarity Rarity => (Sys.Rarity)mCardData.rarity;
@@ -33,7 +33,9 @@ public sealed class MemberCardData
     public Sys.CharaType CharaType => (Sys.CharaType)mCharaData.chara_type;
     public int LevelMax => SysMaster.GetCardMaxLevel(CardId);
 
-    /// <summary>A common one on which nothing was spent. It's soon back.</summary>
+    /// <summary>
+    /// Whether the card is a common one on which nothing was spent. The player soon gets such a card again.
+    /// </summary>
     public bool IsPlain => Rarity == Sys.Rarity.N && (CardLevel, Bloom, Specialtraining) == (1, 0, 0);
 
     public MemberCardData ConvertMemberCardData(UCardObject card)

@@ -3,15 +3,15 @@ using CharaType = Quorel.Core.Sys.CharaType;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// The cards of the company's screens: who is there and who waits, who stands in which unit, and what each may be used
-/// for.
+/// The cards of the company's pages: those of the company and of the waiting room, which units they stand in, and what
+/// each of them may be used for.
 /// </summary>
 public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataManager>
 {
     public enum MaterialCardType { Exp, Skill, All }
     public enum SelectRarity { None, N, R, SR }
 
-    /// <summary>Material of one kind, of which the player may have many.</summary>
+    /// <summary>A kind of coach, of which the player may have many.</summary>
     public sealed class MaterialCardData(MCardObject card, UCardMaterialObject row)
     {
         public MCardObject mCardData { get; } = card;
@@ -20,7 +20,9 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         public int CardId => uCardMaterial.card_id;
         public int Num => uCardMaterial.num;
 
-        /// <summary>Plain food has no effect on a card at its last level.</summary>
+        /// <summary>
+        /// Whether the coach is of no use now: one of rarity N has no effect on a card at its highest level.
+        /// </summary>
         public bool LevelMaxFlag =>
             mCardData.rarity == (int)Sys.Rarity.N && MemberManager.Instance?.levelUpSelectData?.IsLevelMax == true;
     }
@@ -28,11 +30,11 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     const int FavoritLock = 1, LessonDecks = (int)Sys.DeckVariety.Lesson,
         PerformanceDecks = (int)Sys.DeckVariety.Performance;
 
-    // Who wears which ribbon; a card in several units is in several lists.
+    // The cards with each ribbon. A card in several units is in several lists.
     readonly List<UCardObject> m_lessonRibbonList = [], m_leadRibbonList = [], m_setRibbonList = [],
         m_favoriteRibbonList = [];
 
-    /// <summary>The next time a page sorts its cards, the list starts from its top.</summary>
+    /// <summary>Whether the list starts from its top the next time a page sorts its cards.</summary>
     public bool refreshPos { get; set; }
 
     public List<MemberCardData> memberCardDataList { get; private set; } = [];
@@ -54,7 +56,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         materialCardDataList = CreateMaterialCardData();
     }
 
-    /// <summary>After each answer that brings the waiting room.</summary>
+    /// <summary>Takes over the cards of the waiting room from a server's answer.</summary>
     public void CreateCardDataSotrage(UCardObject[] cards)
     {
         storageCardDataList = [];
@@ -67,7 +69,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     static IEnumerable<long> Placed(IEnumerable<long?> slots) =>
         slots.OfType<long>().Where(static number => number > 0);
 
-    /// <summary>After each change of a unit.</summary>
+    /// <summary>Finds out which cards wear which ribbon. This is called after each change of a unit.</summary>
     public void RibbonSet()
     {
         foreach (var list in (List<UCardObject>[])[m_lessonRibbonList, m_leadRibbonList, m_setRibbonList,
@@ -92,7 +94,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>
-    /// Works out anew what the card may not be used for, but for <see cref="CheckSumBloomGroupCardList"/>.
+    /// Works out anew what the card may not be used for, without the rules that
+    /// <see cref="CheckSumBloomGroupCardList"/> adds.
     /// </summary>
     public void GrayedOutMain(MemberCardData card) => GrayedOutMain(card, InUnits(), InLesson());
 
@@ -113,7 +116,8 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
     }
 
     /// <summary>
-    /// Evaluates all cards of a list. One that is alone in its group can't bloom, and a chorus never does.
+    /// Works out what each card of a list may not be used for. A card that is alone in its group can't bloom, and one
+    /// of the chorus never does.
     /// </summary>
     public void CheckSumBloomGroupCardList(List<MemberCardData> cards)
     {
@@ -127,7 +131,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         }
     }
 
-    /// <summary>The card stands in a unit that counts.</summary>
+    /// <summary>Whether the card stands in a unit, among the favourites or on a shift.</summary>
     public bool checkUnitSet(long cardNo) => InUnits().Contains(cardNo);
 
     static HashSet<long> InUnits() =>
@@ -135,7 +139,7 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
             .SelectMany(static deck => deck.Slots).Concat(SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? [])
             .Concat(SysUser.getWorkDeck() ?? []))];
 
-    /// <summary>The card is in the lesson that is under way.</summary>
+    /// <summary>Whether the card is in the lesson that is under way.</summary>
     public bool checkContinueDeckNo(long cardNo) => InLesson().Contains(cardNo);
 
     static HashSet<long> InLesson() =>
@@ -153,8 +157,11 @@ public sealed class MemberCardDataManager : SingletonComponent<MemberCardDataMan
         foreach (var material in materialCardDataList) material.SelectNum = 0;
     }
 
-    /// <summary>The ids of the best material, one for each copy, as many as can be chosen at once.</summary>
-    /// <param name="baseSumAttr">Takes the base card's attribute, else the two others.</param>
+    /// <summary>
+    /// Returns the card ids of the best coaches, one for each copy, as many as can be chosen at once.
+    /// </summary>
+    /// <param name="baseSumAttr">True for coaches with the base card's attribute, false for those with another
+    /// one.</param>
     public static List<int> MaterialRecommeded(int baseCardAttrType, MaterialCardType materialCardType,
         SelectRarity selectRarity, bool baseSumAttr) =>
         [.. (from row in SysUser.User.u_card_material ?? [] let card = SysMaster.GetCardObject(row.card_id)

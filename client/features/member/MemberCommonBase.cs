@@ -23,7 +23,9 @@ public abstract class MemberCommonBase : WindowFit
         _ => SortType.Rarity,
     };
 
-    /// <summary>Whoever sells looks for the cheapest first.</summary>
+    /// <summary>
+    /// The order in which a page first sorts its cards. The page that sells cards begins with the cheapest.
+    /// </summary>
     public static OrderType DefaultOrderType =>
         AppSceneMember.CurrentJumpType == Jump.Sale ? OrderType.Ascending : OrderType.Descending;
 
@@ -48,7 +50,7 @@ public abstract class MemberCommonBase : WindowFit
     protected static void Ask(Words title, Words text, UIDialog.Icon icon, Action yes, Action? no = null) =>
         Dialogs.SimpleNoYesDialogOpen(title.Text(), text.Text(), icon, yes, no);
 
-    /// <summary>Says why somebody who is busy, or dear, can't be given away.</summary>
+    /// <summary>Tells why a card that is locked or busy can't be given away.</summary>
     protected static void TellWhy(Words title, UCardObject card)
     {
         if (card.favorite_flag == 1) Tell(title, Mb_Dialog_Text27);
@@ -57,10 +59,13 @@ public abstract class MemberCommonBase : WindowFit
         else if (Data.checkUnitSet(card.card_no)) Tell(title, Mb_Dialog_Text30);
     }
 
-    /// <summary>The card is out on a shift, which no cast tells.</summary>
+    /// <summary>Whether the card is out on a shift.</summary>
     protected static bool Works(UCardObject card) => SysUser.getWorkDeck()?.Contains(card.card_no) == true;
 
-    /// <summary>In high windows such a page begins at the top, and its cards go on down to the tabs.</summary>
+    /// <summary>
+    /// Whether the page has a grid of cards. In high windows such a page begins at the top, and its grid goes on down
+    /// to the tabs.
+    /// </summary>
     protected virtual bool HasCards => false;
 
     protected sealed override void Fit(float width, float height)
@@ -69,21 +74,21 @@ public abstract class MemberCommonBase : WindowFit
             Object.Place = Object.Place with { Y = (height - UiRoot.DesignHeight) / 2 - PageFrame.MoreAbove };
     }
 
-    /// <summary>Each time the page is shown. It ends with <see cref="In"/>.</summary>
+    /// <summary>Fills the page each time it is shown, and ends with <see cref="In"/>.</summary>
     public abstract void Init();
 
-    /// <summary>What the page gives back when it has left.</summary>
+    /// <summary>Gives back what the page has used, when it has left.</summary>
     protected virtual void Release()
     {
         Dialogs.ProfileUpdateDelRemove();
         Icons.OnEnd();
     }
 
-    /// <summary>Runs before the page leaves, and lets it go on.</summary>
+    /// <summary>Saves what the player has changed, before the page leaves, and then calls <c>then</c>.</summary>
     protected virtual void Save(Action then) => then();
 
-    /// <summary>Names the page, and says where its ways out lead.</summary>
-    /// <param name="title">Its three lines of information follow it.</param>
+    /// <summary>Sets the title bar, and where the ways out of the page lead.</summary>
+    /// <param name="title">The title, which the three lines of information follow.</param>
     protected void SetFrame(Words title, Words first, Words second, Words third, Jump back)
     {
         if (StaticMenu.Instance is not { } menu) return;
@@ -97,7 +102,7 @@ public abstract class MemberCommonBase : WindowFit
     protected static void SetTitle(Words title, Words first, Words second, Words third) =>
         StaticMenu.Instance?.SetTitleBarText(title.Text(), first.Text(), second.Text(), third.Text());
 
-    /// <summary>The page comes, and from then on can be touched.</summary>
+    /// <summary>Lets the page come in. From then on it can be touched.</summary>
     protected void In(TutorialSubDef.ScreenType? help = null)
     {
         StaticMenu.Instance?.HeaderIn(AppScreen.HeaderType.Coin, null, null);
@@ -108,7 +113,7 @@ public abstract class MemberCommonBase : WindowFit
         });
     }
 
-    /// <summary>To another page of the company. Touches come back with it.</summary>
+    /// <summary>Leaves for another page of the company. Nothing can be touched until that page has come in.</summary>
     protected void Leave(Jump page) => Save(() =>
     {
         bool isBack = page == Jump.Top || AppSceneMember.CurrentJumpType is Jump.LevelUp or Jump.Evolution;
@@ -116,7 +121,7 @@ public abstract class MemberCommonBase : WindowFit
         PageCover.Turn(isBack ? PageCover.Way.Down : PageCover.Way.Up, () => Go(() => Scene.JumpScene(page)));
     });
 
-    /// <summary>The page goes, and another screen comes.</summary>
+    /// <summary>Lets the page leave, and then calls <c>then</c>, which opens another screen.</summary>
     protected void Leave(Action then) => Save(() =>
     {
         AppUICollider.On();
@@ -148,9 +153,9 @@ public abstract class MemberCommonBase : WindowFit
         public void Enable(bool isEnable) => Object.Active = isEnable;
 
         /// <summary>
-        /// Fills the grid with cards, which wear the ribbons of their units. A long tap shows one closely.
+        /// Fills the grid with cards, which wear the ribbons of their units. A long tap opens the details of a card.
         /// </summary>
-        /// <param name="selectUCardObj">They are framed and numbered.</param>
+        /// <param name="selectUCardObj">The chosen cards, which are framed and numbered.</param>
         public void Init(List<UCardObject> uCardObjList, Action<UCardObject>? cardTapDel, Action? finishDel,
             SortType sortType, FilterData filterData, IReadOnlyList<UCardObject>? grayedOutUCardObjList,
             IReadOnlyList<UCardObject>? selectUCardObj = null, Action<UCardObject>? grayedOutClickDel = null)
@@ -164,7 +169,7 @@ public abstract class MemberCommonBase : WindowFit
                 clickGreyedOut: card =>
                 {
                     grayedOutClickDel?.Invoke(card);
-                    // A tap that is answered is heard.
+                    // A tap that opens a dialog has a sound.
                     if (UIDialog.IsAnyOpen) AppBasicCueSheet.ClickPlay();
                 });
         }
@@ -198,7 +203,7 @@ public abstract class MemberCommonBase : WindowFit
     /// <summary>The order and filter of the present page.</summary>
     public class SortFilter : Component
     {
-        /// <summary>Sorts the page's list; answers how many cards it shows then.</summary>
+        /// <summary>Sorts the page's list, and returns how many cards it shows then.</summary>
         public Func<OrderType, SortType, FilterData, int>? settingSortFilterDel;
 
         static SavedSort Saved => new(SortKey, OrderKey, FilterKey, DefaultSortType, DefaultOrderType);

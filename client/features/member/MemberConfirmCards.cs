@@ -19,7 +19,9 @@ public abstract class MemberConfirmCards : WindowFit
         m_grid.ArrangeSoon();
     }
 
-    /// <summary>The player's own show their level, so that nobody gives away the wrong copy.</summary>
+    /// <summary>
+    /// Shows the cards. The player's own cards have their level, so that he doesn't give away the wrong copy.
+    /// </summary>
     protected void Show(IReadOnlyList<SelectCardData> cards)
     {
         m_count = cards.Count;

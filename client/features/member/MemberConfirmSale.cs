@@ -5,7 +5,8 @@ public sealed class MemberConfirmSale : MemberConfirmCards
 {
     [Authored] Label coinNum = null!, m_last = null!;
 
-    /// <param name="last">Of whom the player would have none left.</param>
+    /// <param name="last">The text about cards of which the player would have none left; empty when there are
+    /// none.</param>
     public void OnStart(IReadOnlyList<LevelUpSelectData.SelectCardData> cards, int addCoin, string last)
     {
         m_last.Text = last;

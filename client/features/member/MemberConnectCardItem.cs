@@ -8,15 +8,15 @@ public sealed class MemberConnectCardItem : Component
     public float Width => m_texture.Width;
     public float Height => m_texture.Height;
 
-    /// <param name="cardNum">The card's number; without one nothing is seen: nobody is put there here.</param>
+    /// <param name="cardNum">The number of the player's card; null for an empty place, where nothing shows.</param>
     public void SetTexture(long? cardNum, Tag tagName)
     {
         m_texture.Texture = AppResourceManager.Load<Texture>(PathOf(cardNum), tagName);
         m_texture.Object.Active = SysUser.GetCardObject(cardNum ?? UICard.NoNumber) != null;
     }
 
-    /// <param name="slot">From 0.</param>
-    /// <param name="perLine">So many stand side by side.</param>
+    /// <param name="slot">The place in the line-up, from 0.</param>
+    /// <param name="perLine">The number of cards that stand side by side.</param>
     public void SetPositionX(int slot, int perLine)
     {
         float line = (MemberConnectCardMain.Places / perLine - 1) / 2f - slot / perLine;

@@ -24,7 +24,7 @@ public sealed class MemberConnectCardMain : Component
             ? Scene.Current.Painter.Size * root.UnitsPerPixel
             : new(UiRoot.DesignWidth, UiRoot.DesignHeight);
 
-    /// <summary>The whole line-up, and one card from top to bottom.</summary>
+    /// <summary>The zoom that shows the whole line-up, and the one that shows a card from top to bottom.</summary>
     float Least => Window.X / (m_perLine * m_items[0].Width);
     float Most => Math.Max(Window.Y / m_items[0].Height, Least);
 
@@ -48,7 +48,7 @@ public sealed class MemberConnectCardMain : Component
         Stand();
     }
 
-    /// <summary>All of them are seen, as large as that allows.</summary>
+    /// <summary>Arranges the cards so that all of them are visible, as large as the window allows.</summary>
     void Stand()
     {
         if (m_items.Length == 0) return;
@@ -79,7 +79,9 @@ public sealed class MemberConnectCardMain : Component
         Move(default);
     }
 
-    /// <summary>They never leave the screen; what is smaller than it stays in the middle.</summary>
+    /// <summary>
+    /// Moves the cards. They never leave the screen, and stay in its middle while they are smaller than it.
+    /// </summary>
     void Move(Vector2 way)
     {
         var room = Vector2.Max(new Vector2(m_perLine * m_items[0].Width, Places / m_perLine * m_items[0].Height)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-/// <summary>The way back from the line-up, which can be hidden.</summary>
+/// <summary>The button that leads back from the enlarged line-up. It can be hidden.</summary>
 public sealed class MemberConnectCardUI : Component
 {
     [Authored, Plays("In", "Out")] Animator m_ctrlUi = null!;
@@ -22,7 +22,7 @@ public sealed class MemberConnectCardUI : Component
         });
     }
 
-    /// <summary>The device's back key.</summary>
+    /// <summary>Leads back, when the player has pressed the device's back key.</summary>
     public void Back()
     {
         AppBasicCueSheet.ClosePlay();

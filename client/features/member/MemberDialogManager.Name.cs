@@ -2,7 +2,7 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Member;
 
-// Naming a cast: the present name, a plate to type another on, and what is said when nobody may use that one.
+// The dialogs that rename a unit: its present name, a field for another one, and what is told when a name is forbidden.
 public sealed partial class MemberDialogManager
 {
     UIDialogUIInput? m_unitNameChangeDialog;
@@ -18,7 +18,7 @@ public sealed partial class MemberDialogManager
     /// <summary>
     /// Asks for another name for one of the casts of <see cref="MemberManager.selectUnit"/>, and sends it.
     /// </summary>
-    /// <param name="okDel">Told the name that the cast has now.</param>
+    /// <param name="okDel">Called with the name that the unit has now.</param>
     public void UnitEditNameDialogOpen(int deck_no, string unitName, Action<string>? okDel)
     {
         (m_deck_no, m_unitNameOkDel) = (deck_no, okDel);
@@ -35,8 +35,8 @@ public sealed partial class MemberDialogManager
     }
 
     /// <summary>Asks for a line of up to ten letters.</summary>
-    /// <param name="del">Told what the player has written.</param>
-    /// <param name="typed">What was typed to open it.</param>
+    /// <param name="del">Called with what the player has written.</param>
+    /// <param name="typed">The letters that the player typed to open the dialog.</param>
     public void InputDialogOpen(string str, Action<string> del, string typed = "")
     {
         m_inputDel = del;
@@ -55,7 +55,7 @@ public sealed partial class MemberDialogManager
         m_inputError.In();
     }
 
-    /// <summary>Only a name that is another one can be sent.</summary>
+    /// <summary>Shows a name. The button to send it only works for another name than the present one.</summary>
     void ShowName(string name)
     {
         m_inputUnitNameStr = name;

@@ -8,7 +8,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Features.Member;
 
-// What the game shall look for when it chooses cards by itself. Each dialog opens with what was chosen in it last.
+// The dialogs that ask what the game shall look for when it chooses cards by itself. Each opens with what was chosen in
+// it last.
 public sealed partial class MemberDialogManager
 {
     (SelectBoost Boost, SelectSeason Season) m_lessonChoice = (SelectBoost.All, SelectSeason.All);
@@ -40,7 +41,7 @@ public sealed partial class MemberDialogManager
         });
     }
 
-    /// <param name="grayedOut">The card is at its top level.</param>
+    /// <param name="grayedOut">Whether the card is at its top level, where cards of rarity N are of no use.</param>
     public void LevelUpRecommendedDialogOpen(Action<IReadOnlyList<MemberLevelUpRecommended.RarityButtonType>,
         MemberLevelUpRecommended.MemberButtonType> finishDel, bool grayedOut)
     {

@@ -2,7 +2,8 @@ using Paths = Quorel.Assets.SysPath.Prefab.UI.Member;
 
 namespace Quorel.Features.Member;
 
-// Questions, and the cards that they are about. What follows runs when the dialog has left.
+// Dialogs that ask and tell, some of them with the cards that they are about. Their callbacks run when the dialog has
+// closed.
 public sealed partial class MemberDialogManager
 {
     UIDialogSelectActor? m_uiDialog_selectAct;
@@ -14,7 +15,7 @@ public sealed partial class MemberDialogManager
             UIDialogManager.Ask(iconType, titleText, uiText, new(SysString.No, cancelDel), new(SysString.Yes, okDel),
                 MemberManager.TagName);
 
-    /// <param name="inAnimDel">When it has come.</param>
+    /// <param name="inAnimDel">Called when the dialog has opened.</param>
     public void SimpleMiDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info,
         Action? miDel = null, Action? inAnimDel = null)
     {
@@ -24,13 +25,13 @@ public sealed partial class MemberDialogManager
     public void SimpleOkDialogOpen(string titleText, string uiText, UIDialog.Icon iconType = UIDialog.Icon.Info,
         Action? okDel = null) => UIDialogManager.Confirm(iconType, titleText, uiText, MemberManager.TagName, okDel);
 
-    /// <param name="posiText">What the button says that leads on.</param>
+    /// <param name="posiText">The text of the button that leads on.</param>
     public void SimpleMiYesDialogOpen(string titleText, string uiText, string posiText, UIDialog.Icon iconType,
         Action? okDel, Action? cancelDel) =>
             UIDialogManager.Offer(iconType, titleText, uiText, new(SysString.Close, cancelDel), new(posiText, okDel),
                 MemberManager.TagName);
 
-    /// <summary>No chair is free: the player makes room among the cards, or buys more.</summary>
+    /// <summary>Tells that the company is full. The player can make room among the cards, or buy more places.</summary>
     public void StorageCardLimitDialog(Action? leftDel, Action? centerDel, Action? rightDel)
     {
         bool more = MemberManager.Instance!.MaxPossessionMember != Sys.CardListCountMax;
@@ -61,8 +62,8 @@ public sealed partial class MemberDialogManager
     }
 
     /// <summary>
-    /// Names the cards that would be gone for good, the rarest first, as far as there is room. In bloom or not, it's
-    /// the same card. Nobody misses who came only to be sold, or a plain one.
+    /// Names the cards of which the player would have none left, the rarest first, as many as there is room for. A card
+    /// in bloom counts as the same card. Plain cards, and those that are only for sale, aren't named.
     /// </summary>
     static string LastOnes(IReadOnlyList<LevelUpSelectData.SelectCardData> selected)
     {
@@ -86,7 +87,7 @@ public sealed partial class MemberDialogManager
         static int GroupOf(int card) => SysMaster.GetCardObject(card)?.bloom_group_id ?? 0;
     }
 
-    /// <param name="raised">The card that learns from them.</param>
+    /// <param name="raised">The id of the card that is levelled up.</param>
     public void LevelUpConfirmPartnerDialogOpen(IReadOnlyList<LevelUpSelectData.SelectCardData> selectCardData,
         int raised, Action? okDel, Action? cancelDel = null) =>
             ConfirmPartnerDialogOpen(selectCardData, Mb_Dialog_Title16.Text(),
@@ -120,8 +121,8 @@ public sealed partial class MemberDialogManager
         UIDialogManager.Open(UIDialog.Icon.Info, title, cards, UIDialog.Button.L_Ne_Po,
             [new(SysString.Cancel, cancelDel), new(SysString.OK, okDel)]);
 
-    /// <summary>Picks a card for a place in a cast.</summary>
-    /// <param name="selectCardNum">Who stands there now, or -1.</param>
+    /// <summary>Lets the player pick a card for a place in a unit.</summary>
+    /// <param name="selectCardNum">The number of the card that stands there now, or -1.</param>
     public void SelectActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> del)
     {
         m_selectActDialogDel = del;
@@ -131,7 +132,8 @@ public sealed partial class MemberDialogManager
     }
 
     /// <summary>As <see cref="SelectActDialogOpen"/>, with both cards side by side.</summary>
-    /// <param name="isLead">The place asks for the cast's genre.</param>
+    /// <param name="isLead">Whether the place is the lead's in a unit for one genre, so that only cards of this genre
+    /// fit.</param>
     public void CompareActDialogOpen(long selectCardNum, Sys.UnitType unitType, int unitOrder, Action<long> del,
         bool isLead)
     {

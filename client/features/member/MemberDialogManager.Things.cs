@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-// What other features tell.
+// Dialogs that belong to other features.
 public sealed partial class MemberDialogManager
 {
     UIDialogLinkSkill? m_uiDialog_linkSkill;

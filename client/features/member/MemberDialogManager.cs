@@ -10,8 +10,8 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
     Action<SortType, FilterData>? m_cardSortCallBack;
     Action<UCardObject>? m_profileUpdateDel;
 
-    /// <param name="finishDel">When it has closed.</param>
-    /// <param name="cardSortDel">Told what the player chose.</param>
+    /// <param name="finishDel">Called when the dialog has closed.</param>
+    /// <param name="cardSortDel">Called with what the player chose.</param>
     public void CardSortDialogOpen(Action? finishDel, Action<SortType, FilterData>? cardSortDel,
         SortType defaultSortType, FilterData defaultFilterData)
     {
@@ -21,7 +21,7 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
         m_cardSort.In(defaultSortType, null, defaultFilterData);
     }
 
-    /// <summary>Everything about a card of the company, or of its waiting room while a page shows that.</summary>
+    /// <summary>Opens the details of a card of the company, or of the waiting room while a page shows that.</summary>
     public void ProfileDialogOpen(UCardObject uCardObj)
     {
         var badges = SysMaster.GetSeasonBadgeList([.. MemberManager.Instance!.MEventBoostObjList], uCardObj.card_id);
@@ -32,10 +32,10 @@ public sealed partial class MemberDialogManager : SingletonComponent<MemberDialo
         else StaticDialog.CardDetail_InUserCard(uCardObj, null, closed, seasonBadges: badges);
     }
 
-    /// <summary>A kind of card.</summary>
+    /// <summary>Opens the details of a kind of card.</summary>
     public void ProfileDialogOpen(int cardId) => StaticDialog.CardDetail_InAlbumCard(cardId);
 
-    /// <summary>Told of each card whose details have closed, until another page comes.</summary>
+    /// <summary>Sets what is called with each card whose details have closed, until another page comes.</summary>
     public void ProfileUpdateDelSet(Action<UCardObject> del) => m_profileUpdateDel = del;
     public void ProfileUpdateDelRemove() => m_profileUpdateDel = null;
 }

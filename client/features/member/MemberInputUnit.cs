@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-/// <summary>A cast's name, which a tap lets the player change.</summary>
+/// <summary>A unit's name, which a tap lets the player change.</summary>
 public sealed class MemberInputUnit : Component
 {
     public const string Path = "Prefab/UI/Member/DialogContS_InputUnit";
@@ -11,8 +11,8 @@ public sealed class MemberInputUnit : Component
     Action<string, string> m_edit = static (_, _) => { };
     string m_name = "";
 
-    /// <param name="edit">Told the present name when the player wants to change it, and what was typed before the field
-    /// was clicked.</param>
+    /// <param name="edit">Called when the player wants to change the name, with the present name and the letters that
+    /// were typed before the field was clicked.</param>
     public void OnStart(Action<string, string> edit)
     {
         m_edit = edit;

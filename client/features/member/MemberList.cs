@@ -4,7 +4,7 @@ using ListType = Quorel.Features.Member.AppSceneMember.ListType;
 
 namespace Quorel.Features.Member;
 
-/// <summary>Chooses the card that is to rise or to bloom.</summary>
+/// <summary>The page on which the player chooses the card to level up or to bloom.</summary>
 public sealed class MemberList : MemberSortBtn
 {
     static bool IsLevelUp => AppSceneMember.listType == ListType.LevelUp;
@@ -16,7 +16,7 @@ public sealed class MemberList : MemberSortBtn
         else
             SetFrame(Mb_Title06, Mb_Title06_FlowText01, Mb_Title06_FlowText02, Mb_Title06_FlowText03, Jump.Top);
         Data.refreshPos = true;
-        // Whoever lacks a second copy may have put it away.
+        // A bloom needs a second copy of the card. If it lies in the waiting room, the player is told so.
         if (IsLevelUp) Fill();
         else MemberAPIManager.Instance!.CardStorageList(Fill);
 

@@ -10,7 +10,7 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
 {
     public static readonly Tag TagName = new("Member");
 
-    /// <summary>So many actors must stay; a show needs that many.</summary>
+    /// <summary>The number of actors who must stay in the company: a show needs that many.</summary>
     const int MinCardCount = 6;
 
     static SkillStarDataSet? s_skillStarDataSet;
@@ -24,7 +24,7 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
     /// <summary>The unit of the lesson that is under way, or 0.</summary>
     public int continueDeckNo => SysUser.User.u_continue?.continue_main?.use_deck_no ?? 0;
 
-    // The player's units. Pages change their rows where they lie, and have them sent when they are left.
+    // The player's units. A page changes these rows directly, and has them sent when the player leaves the page.
 
     public UDeckLessonObject[]? LessonUnitData
     {
@@ -63,7 +63,7 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
 
     public int PossessionCoin => SysUser.CoinCount;
 
-    /// <summary>Coins after a gain: what goes past the purse's limit is lost.</summary>
+    /// <summary>Returns the coins after a gain. What goes past the limit is lost.</summary>
     public long CoinAfter(int gain) =>
         Math.Min((long)PossessionCoin + gain,
             SysMaster.GetItemObject((int)Sys.ItemID.Coin)?.num_max_limit ?? int.MaxValue);
@@ -75,7 +75,8 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
         m_mEventBoostObjList ??= SysMaster.GetBoostCardObjectList();
 
     /// <summary>
-    /// What icons tell of cards that are sorted by this key; <see cref="SortType.None"/> for what they tell anyway.
+    /// Returns the value that card icons show while the list is sorted by this key; <see cref="SortType.None"/> for the
+    /// usual one.
     /// </summary>
     public static SortType levelUpSortType(SortType sortType) =>
         sortType
@@ -84,13 +85,13 @@ public sealed class MemberManager : SingletonComponent<MemberManager>
             ? sortType
             : SortType.None;
 
-    /// <summary>The card that a list gives to the screen that opens next.</summary>
+    /// <summary>Keeps the card that a list gives to the page that opens next.</summary>
     public void SaveCardNum(UCardObject? card) => m_uCardObj = card;
     public UCardObject? LoadUCardObj() => m_uCardObj;
 
     protected override void Begin() => MemberCardDataManager.Instance?.CreateCardData();
 
-    /// <summary>Without the selected ones there would be too few actors left.</summary>
+    /// <summary>Whether too few actors would be left without the selected cards.</summary>
     public static bool CheckMinCardCout(IEnumerable<UCardObject?> uCardObjList,
         IEnumerable<UCardObject?> selectUCardObjList)
     {

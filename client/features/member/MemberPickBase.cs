@@ -11,13 +11,15 @@ public abstract class MemberPickBase : MemberSortBtn
     [Authored] protected CommonButton m_btnClear = null!, m_btnGo = null!;
     [Authored] protected Label m_selectNum = null!, m_memberNum = null!, m_storageNum = null!;
 
-    /// <summary>In the order in which they were chosen; they may lie in several lists.</summary>
+    /// <summary>
+    /// The chosen cards, in the order of the choice. They may come from the company and from the waiting room.
+    /// </summary>
     protected List<UCardObject> m_selectUCardObjList = [];
 
     /// <summary>The cards that the grid shows.</summary>
     protected abstract List<MemberCardData> Cards { get; }
 
-    /// <summary>No more can be chosen.</summary>
+    /// <summary>Whether no more cards can be chosen.</summary>
     protected virtual bool IsFull => m_selectUCardObjList.Count >= SelectMax;
 
     /// <summary>How many cards the choice brings to the company, and how many to the waiting room.</summary>
@@ -25,7 +27,7 @@ public abstract class MemberPickBase : MemberSortBtn
 
     protected override void Made() => m_btnClear.SetDelegate(_ => Clear());
 
-    /// <summary>With nothing chosen yet, and the cards of the waiting room at hand.</summary>
+    /// <summary>Clears the choice and fetches the cards of the waiting room, then calls <c>ready</c>.</summary>
     protected void Prepare(Action ready) => MemberAPIManager.Instance!.CardStorageList(() =>
     {
         Dialogs.ProfileUpdateDelSet(Changed);
@@ -69,7 +71,7 @@ public abstract class MemberPickBase : MemberSortBtn
         Icons.SetBadgeCount(cards, Features.Cards.CardIconManager.NoBadge);
     }
 
-    /// <summary>Of the chosen cards those that the grid knows.</summary>
+    /// <summary>Returns the chosen cards that are in the grid.</summary>
     List<UCardObject> Known()
     {
         var shown = Cards.GetCardNoList().ToHashSet();
@@ -92,7 +94,7 @@ public abstract class MemberPickBase : MemberSortBtn
         m_btnGo.Enable(count > 0);
     }
 
-    /// <summary>The choice is kept, but nothing of it shows.</summary>
+    /// <summary>Hides the marks of the chosen cards. The choice itself is kept.</summary>
     protected void HideSelection()
     {
         Unmark(Known());
@@ -100,7 +102,9 @@ public abstract class MemberPickBase : MemberSortBtn
         ShowPlaces();
     }
 
-    /// <summary>How full both rooms will be when the chosen cards have moved or gone.</summary>
+    /// <summary>
+    /// Shows how full the company and the waiting room will be when the chosen cards have moved or gone.
+    /// </summary>
     protected void ShowPlaces()
     {
         var (house, (members, stored)) = (MemberManager.Instance!, Change);
@@ -137,7 +141,7 @@ public abstract class MemberPickBase : MemberSortBtn
         }
     }
 
-    /// <summary>The chosen cards have moved or gone: the list starts from its top without them.</summary>
+    /// <summary>Shows the list from its top, when the chosen cards have moved or gone.</summary>
     protected void Refresh()
     {
         m_selectUCardObjList = [];
@@ -145,7 +149,9 @@ public abstract class MemberPickBase : MemberSortBtn
         ShowSelection();
     }
 
-    /// <summary>A card's details have closed: a locked one isn't given away.</summary>
+    /// <summary>
+    /// Updates the page when a card's details have closed. A card that the player has locked there is no longer chosen.
+    /// </summary>
     protected void Changed(UCardObject card)
     {
         Cards.Update(card);

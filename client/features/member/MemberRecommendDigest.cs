@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-/// <summary>What a cast for shows shall be good for.</summary>
+/// <summary>The content of a dialog that asks what a unit for shows shall be good at.</summary>
 public sealed class MemberRecommendDigest : Component
 {
     public enum SelectParam { Normal, Boost }

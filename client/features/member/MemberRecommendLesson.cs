@@ -3,12 +3,15 @@ using SelectSeason = Quorel.Features.Member.MemberUnitLesson.SelectSeason;
 
 namespace Quorel.Features.Member;
 
-/// <summary>From which troupe a cast for lessons shall come.</summary>
+/// <summary>The content of a dialog that asks from which troupe a unit for lessons shall come.</summary>
 public class MemberRecommendLesson : Component
 {
     [Authored] ChoiceRow m_season = null!;
 
-    /// <summary>Everybody is the same to lessons while no event favours anybody.</summary>
+    /// <summary>
+    /// Whether cards that an event favours come first. This dialog is for times when no event favours any, and doesn't
+    /// ask.
+    /// </summary>
     public virtual SelectBoost CurrentEventBoostButton { get => SelectBoost.All; set { } }
     public SelectSeason CurrentSeasonButton
     {

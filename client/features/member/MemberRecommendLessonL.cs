@@ -2,7 +2,7 @@ using SelectBoost = Quorel.Features.Member.MemberUnitLesson.SelectBoost;
 
 namespace Quorel.Features.Member;
 
-/// <summary>As its base, while an event favours some in lessons.</summary>
+/// <summary>The content of the same dialog while an event favours some cards in lessons.</summary>
 public sealed class MemberRecommendLessonL : MemberRecommendLesson
 {
     [Authored] ChoiceRow m_eventBoost = null!;

@@ -4,10 +4,10 @@ using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
 
 namespace Quorel.Features.Member;
 
-/// <summary>Sells up to twenty cards, from the company and from the waiting room.</summary>
+/// <summary>The page that sells up to twenty cards, from the company and from the waiting room.</summary>
 public sealed class MemberSale : MemberPickBase
 {
-    /// <summary>What somebody says at the farewell.</summary>
+    /// <summary>The cue of the line that an actor says at the farewell.</summary>
     const string FarewellCue = "3";
 
     [Authored] CommonTab m_tabR = null!;
@@ -15,14 +15,14 @@ public sealed class MemberSale : MemberPickBase
     [Authored] SaleInfo m_saleInfo = null!;
     readonly HashSet<int> m_voiceCharaIdList = [];
 
-    /// <summary>Where the other tab's cards were left; null starts them from the top.</summary>
+    /// <summary>The scroll position of the other tab's cards; null for the top.</summary>
     Vector3? m_otherPlace;
 
     protected override List<MemberCardData> Cards =>
         AppSceneMember.ShowsStorage ? Data.storageCardDataList : Data.memberCardDataList;
     protected override (int, int) Change => (-Members.Count, Members.Count - m_selectUCardObjList.Count);
 
-    /// <summary>Of the chosen cards those that come from the company.</summary>
+    /// <summary>The chosen cards that come from the company.</summary>
     List<UCardObject> Members =>
         m_selectUCardObjList.FindAll(static card => Data.memberCardDataList.GetCardData(card) != null);
 
@@ -83,7 +83,7 @@ public sealed class MemberSale : MemberPickBase
         else TellWhy(Mb_Title09, card);
     }
 
-    /// <summary>Chooses whoever came only to be sold, the dearest first.</summary>
+    /// <summary>Chooses the cards that are only good for selling, the dearest first.</summary>
     void onPebb()
     {
         var filter = new FilterData
@@ -148,7 +148,7 @@ public sealed class MemberSale : MemberPickBase
             && voice.IsCueName(FarewellCue)) voice.playVoice(FarewellCue);
     }
 
-    /// <summary>What the chosen cards bring.</summary>
+    /// <summary>Shows the coins that the chosen cards bring.</summary>
     public sealed class SaleInfo : Component
     {
         [Authored] Label m_labelCoinNum = null!, m_labelAfterNum = null!;

@@ -13,8 +13,8 @@ public abstract class MemberSortBtn : MemberCommonBase
     protected override bool HasCards => true;
 
     /// <summary>Fills the grid, sorted as the player left the page.</summary>
-    /// <param name="sort">Shows the cards in an order; answers how many they are.</param>
-    /// <param name="grayedOutClickDel">Told of taps on cards that can't be chosen.</param>
+    /// <param name="sort">Shows the cards in an order, and returns how many they are.</param>
+    /// <param name="grayedOutClickDel">Called when the player taps a card that can't be chosen.</param>
     protected void Start(List<MemberCardData> cards, Action<UCardObject> cardTapDel,
         Func<OrderType, SortType, FilterData, int> sort, Action ready, IReadOnlyList<UCardObject>? selected = null,
         Action<UCardObject>? grayedOutClickDel = null)
@@ -30,7 +30,7 @@ public abstract class MemberSortBtn : MemberCommonBase
         }, m_btnSort.SortType, m_btnSort.FilterData, cards.GetGrayedOutList(), selected, grayedOutClickDel);
     }
 
-    /// <summary>Those who can't be chosen come last.</summary>
+    /// <summary>Returns the cards in their order, but the ones that can't be chosen come last.</summary>
     protected static List<UCardObject> GreyedLast(List<UCardObject> cards, List<MemberCardData> of)
     {
         var greyed = of.GetGrayedOutList().Select(static card => card.card_no).ToHashSet();
@@ -45,14 +45,14 @@ public abstract class MemberSortBtn : MemberCommonBase
         return cards.Count;
     }
 
-    /// <summary>A tab tells how many of its cards are chosen.</summary>
+    /// <summary>Shows on a tab how many of its cards are chosen.</summary>
     protected static void popControll(CommonTab tabs, int tab, int count)
     {
         tabs.PopSetActive(tab, count > 0);
         tabs.PopSetNum(tab, count);
     }
 
-    /// <summary>Says how the list is sorted, and opens the choice.</summary>
+    /// <summary>The button that says how the list is sorted, and opens the dialog to change that.</summary>
     public sealed class BtnSort : SortFilter
     {
         [Authored] CommonButton m_button = null!;
@@ -68,7 +68,7 @@ public abstract class MemberSortBtn : MemberCommonBase
         public void Init() => m_button.SetLabel(SortFilterLabel(SortType, FilterData));
     }
 
-    /// <summary>Turns the order round.</summary>
+    /// <summary>The button that turns the order round.</summary>
     public sealed class BtnOrder : SortFilter
     {
         const string AscSpriteName = "SortBtn_Up", DesSpriteName = "SortBtn_Dw";

@@ -2,7 +2,7 @@ using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The waiting room: cards that were put away, until they get a chair again.</summary>
+/// <summary>The page of the waiting room: cards that were put away until the company has room for them again.</summary>
 public sealed class MemberStorage : MemberPickBase
 {
     protected override List<MemberCardData> Cards => Data.storageCardDataList;

@@ -4,7 +4,7 @@ using TabListType = Quorel.Features.Member.AppSceneMember.TabListType;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// All cards of the company, the coaches in the larder, and cards that shall wait elsewhere for a while.
+/// The page with all cards of the company, the coaches, and a tab on which cards are put into the waiting room.
 /// </summary>
 public sealed class MemberTabList : MemberPickBase
 {
@@ -62,13 +62,15 @@ public sealed class MemberTabList : MemberPickBase
         SetTitle(Mb_Title08, tab == TabType.Storage ? Mb_Title11_FlowText01 : Mb_Title08_FlowText01,
             tab == TabType.Storage ? Mb_Title11_FlowText02 : Mb_Title08_FlowText02,
             Mb_Title08_FlowText03);
-        // Only where cards are put away do those who can't go come last.
+        // Cards that can't be put away come last, but only on the tab where cards are put away.
         if (AppSceneMember.CurrentTabListType != before) m_btnSort.Sort();
         if (tab == TabType.Storage) ShowSelection();
         else HideSelection();
     }
 
-    /// <summary>Only one tab asks for a choice; it is kept while the others are looked at.</summary>
+    /// <summary>
+    /// Shows the choice on the tab where cards are put away. It is kept while the player looks at other tabs.
+    /// </summary>
     protected override void ShowSelection()
     {
         if (m_currentTab == TabType.Storage) base.ShowSelection();

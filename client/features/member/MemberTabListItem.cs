@@ -2,7 +2,7 @@ using MaterialCardData = Quorel.Features.Member.MemberCardDataManager.MaterialCa
 
 namespace Quorel.Features.Member;
 
-/// <summary>One kind of coach in the larder, and how many there are. A tap tells all about it.</summary>
+/// <summary>A kind of coach in the list, and how many the player has. A tap opens the details.</summary>
 public sealed class MemberTabListItem : CommonCamScrollViewItem
 {
     [Authored] SceneObject m_linkIcon = null!;

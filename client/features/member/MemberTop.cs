@@ -3,11 +3,12 @@ using Jump = Quorel.Features.Member.AppSceneMember.Jump;
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// The dressing room: eight ways to look after the company, and five of its people in front of the mirror.
+/// The first page of the company, a dressing room: eight ways to look after the cards, and five of the player's
+/// favourites in front of the mirror.
 /// </summary>
 public sealed class MemberTop : MemberCommonBase
 {
-    /// <summary>Seconds between two who wave.</summary>
+    /// <summary>The seconds after which the next actor waves.</summary>
     const float WaveTime = 8;
 
     [Authored]
@@ -17,7 +18,7 @@ public sealed class MemberTop : MemberCommonBase
     [Authored] SceneObject m_evolutionDisp = null!;
     [Authored] Label m_evolutionNum = null!;
 
-    /// <summary>Where somebody of the company stands.</summary>
+    /// <summary>The places where the actors stand.</summary>
     [Authored] SceneObject[] m_person = [];
     readonly List<SdPerson> m_company = [];
     float m_time;
@@ -56,7 +57,9 @@ public sealed class MemberTop : MemberCommonBase
         Leave(Jump.List);
     }
 
-    /// <summary>How many could bloom now, if a free card of the same kind were given for it.</summary>
+    /// <summary>
+    /// Returns how many kinds of cards could bloom now, because the player has a free card to use up for it.
+    /// </summary>
     static int CountReady()
     {
         var free = Data.memberCardDataList.Where(static card => !card.grayedOutData.evolutionPertner)
@@ -66,7 +69,7 @@ public sealed class MemberTop : MemberCommonBase
                 && free[group.Key].Any(other => other.CardNo != card.CardNo)));
     }
 
-    /// <summary>Whoever the player likes best, as on the home page.</summary>
+    /// <summary>The card ids of the player's favourites, who also stand on the home page.</summary>
     static int[] Company =>
         [.. (SysUser.GetUnitArray(Sys.UnitType.Favorite, 1) ?? []).OfType<long>()
             .Select(SysUser.GetCardObject).OfType<Comm.Core.Api.GenericObjects.User.UCardObject>()
@@ -75,7 +78,9 @@ public sealed class MemberTop : MemberCommonBase
     static Texture? PictureOf(int card) =>
         AppResourceManager.Load<Texture>(SysPath.GetSdChr(card), MemberManager.TagName);
 
-    /// <summary>Has their pictures made ready beside the game, while the old page is still there.</summary>
+    /// <summary>
+    /// Has the pictures of the favourites loaded in the background, while the screen before is still there.
+    /// </summary>
     public static void ReadCompany()
     {
         foreach (int card in Company) PictureOf(card);

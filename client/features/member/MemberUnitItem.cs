@@ -1,36 +1,36 @@
 namespace Quorel.Features.Member;
 
 /// <summary>
-/// One cast with its cards. A tap on a place changes who stands there, a long one tells about whoever does.
+/// A unit with its cards. A tap on a place changes the card there, a long tap opens the card's details.
 /// </summary>
 public sealed class MemberUnitItem : Component
 {
-    /// <summary>From left to right.</summary>
+    /// <summary>The cards, from left to right.</summary>
     [Authored] UICard[] m_card = [];
 
-    /// <summary>Lies over a cast whose lesson is under way.</summary>
+    /// <summary>Lies over a unit whose lesson is under way.</summary>
     [Authored] SceneObject m_filter = null!;
     [Authored] public Sprite m_baseItem = null!;
 
     Action m_labelUpdateDel = static () => { };
     Sys.UnitType m_unitType;
 
-    /// <summary>The cast's number, from 1.</summary>
+    /// <summary>The unit's number, from 1.</summary>
     int m_unitNum;
     bool m_nowLessonFlag;
 
-    /// <summary>The places of the item in the order in which the deck counts them, from 0.</summary>
+    /// <summary>Returns the index in the deck, from 0, for a place that is counted from the left.</summary>
     int SlotOf(int place) => m_unitType == Sys.UnitType.Favorite ? place : SysUser.ShownSlots[place] - 1;
 
     long?[] Cards => SysUser.GetUnitArray(m_unitType, m_unitNum) ?? new long?[m_card.Length];
 
-    /// <param name="ring">Moves when a finger pushes one of the cards.</param>
+    /// <param name="ring">The carousel that turns when a finger pushes one of the cards.</param>
     public void Listen(Carousel? ring) =>
         CastRow.Listen([.. m_card.Select(static card => card.Object.Get<TouchArea>()!)], ring,
             place => SysUser.GetCardObject(Cards[SlotOf(place)] ?? UICard.NoNumber), unitCheckSet,
             static card => MemberDialogManager.Instance!.ProfileDialogOpen(card));
 
-    /// <param name="labelUpdate">Told of every change.</param>
+    /// <param name="labelUpdate">Called after every change.</param>
     public void UnitInitData(Sys.UnitType unitType, int unitNum, Action labelUpdate, bool nowLessonFlag)
     {
         (m_unitType, m_unitNum, m_labelUpdateDel, m_nowLessonFlag) = (unitType, unitNum, labelUpdate, nowLessonFlag);
@@ -38,8 +38,8 @@ public sealed class MemberUnitItem : Component
         Show();
     }
 
-    /// <summary>Gives the cast these cards.</summary>
-    /// <param name="cards">In the deck's order.</param>
+    /// <summary>Fills the unit with other cards.</summary>
+    /// <param name="cards">The numbers of the cards, in the deck's order.</param>
     public void Fill(IReadOnlyList<long?> cards)
     {
         SysUser.SetUnitArray(m_unitType, m_unitNum, cards);
@@ -59,7 +59,7 @@ public sealed class MemberUnitItem : Component
         long?[] cards = Cards;
         int slot = SlotOf(place);
         long now = cards[slot] ?? UIDialogMemberChange.SelectNone;
-        // In the casts of a genre the lead keeps to it.
+        // In a unit for one genre, another lead must be of that genre, too.
         bool lead = slot == Sys.DeckLeaderIndex && now >= 0 && MemberUnitPerformance.GenreOf(m_unitNum) != 0;
         if (m_unitType == Sys.UnitType.Performance)
             dialogs.CompareActDialogOpen(now, m_unitType, m_unitNum, changeChr, lead);
@@ -82,7 +82,7 @@ public sealed class MemberUnitItem : Component
     void Show()
     {
         long?[] cards = Cards;
-        // Events run side by side, and each has its own sets.
+        // Events run side by side, and each has its own sets of favoured cards.
         var sets = m_unitType != Sys.UnitType.Performance ? []
             : SysMaster.GetBoostCardObjectList().GroupBy(static row => row.event_boost_id)
                 .SelectMany(rows => SysUser.GetBoostCardObjectList(m_unitNum, [.. rows]))

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-/// <summary>The five casts for lessons. One of them is the main one, with which lessons are prepared.</summary>
+/// <summary>The five units for lessons. One of them is the main one, with which lessons are prepared.</summary>
 public sealed class MemberUnitLesson : MemberUnitPanel
 {
     public enum SelectBoost { None, All, BoostMember }

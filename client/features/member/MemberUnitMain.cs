@@ -3,16 +3,21 @@ using Tab = Quorel.Features.Member.AppSceneMember.UnitTabCategory;
 
 namespace Quorel.Features.Member;
 
-/// <summary>Who plays with whom. Casts of a kind that were changed are sent when the player leaves that kind.</summary>
+/// <summary>
+/// The page of the units, with a tab for each kind. Units that were changed are sent when the player leaves their tab.
+/// </summary>
 public sealed class MemberUnitMain : MemberCommonBase
 {
     [Authored] Label m_labelName = null!, m_coNum = null!, m_acNum = null!, m_srNum = null!, m_totalNum = null!;
     [Authored] CommonButton m_btnEdit = null!;
 
-    /// <summary>What a cast is worth; shows need the line below it for their lead's skill.</summary>
+    /// <summary>
+    /// The sums of the cards' values. On the tab for shows they stand higher, because the line below is needed for the
+    /// lead's skill.
+    /// </summary>
     [Authored] SceneObject m_numbers = null!;
 
-    /// <summary>In the order of <see cref="Tab"/>.</summary>
+    /// <summary>The tabs, in the order of <see cref="Tab"/>.</summary>
     [Authored] CommonTab m_tab = null!;
     [Authored] MemberUnitLesson m_ctrlTabLesson = null!;
     [Authored] MemberUnitPerformance m_ctrlTabPerformance = null!;
@@ -55,7 +60,7 @@ public sealed class MemberUnitMain : MemberCommonBase
         m_current.Init(labelSet);
     }
 
-    /// <summary>The pencil stands behind the last letter.</summary>
+    /// <summary>Shows the unit's name, with the button to change it behind the last letter.</summary>
     void ShowName(string name)
     {
         const float gap = 30;
@@ -82,7 +87,7 @@ public sealed class MemberUnitMain : MemberCommonBase
         else m_btnEdit.Enable();
     }
 
-    /// <summary>Whoever goes away may not come back.</summary>
+    /// <summary>Sends changes when the player goes away from the game, because he may not come back.</summary>
     protected override void Paused(bool away)
     {
         if (away && m_current != null) Save(static () => { });

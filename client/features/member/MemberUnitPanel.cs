@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-/// <summary>All casts of one kind, of which one is in front.</summary>
+/// <summary>All units of one kind, of which one is in front.</summary>
 public abstract class MemberUnitPanel : Component
 {
     const float PageWidth = 1080;
@@ -13,10 +13,10 @@ public abstract class MemberUnitPanel : Component
     protected abstract Sys.DeckVariety Count { get; }
     protected virtual string ItemPath => SysPath.Prefab.UI.Member.Path_Member_Unit_Item;
 
-    /// <summary>The cast in front, from 1.</summary>
+    /// <summary>The number of the unit in front, from 1.</summary>
     public int Current => m_units.Ring.Page + 1;
 
-    /// <summary>Its lesson is under way: it can't be changed.</summary>
+    /// <summary>Whether the lesson of the unit in front is under way. Such a unit can't be changed.</summary>
     public bool IsInLesson => IsUnderWay(Current);
     protected MemberUnitItem Item => m_items[Current - 1];
     protected static MemberDialogManager Dialogs => MemberDialogManager.Instance!;
@@ -25,8 +25,8 @@ public abstract class MemberUnitPanel : Component
 
     bool IsUnderWay(int number) => UnitType == Sys.UnitType.Lesson && number == MemberManager.Instance!.continueDeckNo;
 
-    /// <summary>Shows the panel with its first cast.</summary>
-    /// <param name="labelDel">Told when another cast is in front, or another actor in it.</param>
+    /// <summary>Shows the panel with its first unit.</summary>
+    /// <param name="labelDel">Called when another unit is in front, or when the unit in front has another card.</param>
     public void Init(Action<MemberUnitPanel> labelDel)
     {
         Object.Active = true;
@@ -51,7 +51,7 @@ public abstract class MemberUnitPanel : Component
     protected virtual void Dress(MemberUnitItem item, int number) =>
         item.UnitInitData(UnitType, number, Refresh, IsUnderWay(number));
 
-    /// <summary>Shows what the panel says about the cast in front.</summary>
+    /// <summary>Shows what the panel says about the unit in front.</summary>
     protected virtual void Refresh() => m_labelDel(this);
 
     public void Relase() => Object.Active = false;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Member;
 
-/// <summary>The six casts for shows. The first three are for one genre each.</summary>
+/// <summary>The six units for shows. The first three are for one genre each.</summary>
 public sealed class MemberUnitPerformance : MemberUnitPanel
 {
     [Authored] CommonButton m_recommendBtn = null!;
@@ -11,7 +11,7 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
     public override Sys.UnitType UnitType => Sys.UnitType.Performance;
     protected override Sys.DeckVariety Count => Sys.DeckVariety.Performance;
 
-    /// <summary>The attribute that a cast is for; 0 for any.</summary>
+    /// <summary>Returns the attribute that a unit is for; 0 for any.</summary>
     public static int GenreOf(int number) =>
         number is >= (int)Sys.AttrType.Comedy and <= (int)Sys.AttrType.Serious ? number : 0;
 
@@ -35,7 +35,9 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         m_activeChangeBtn.Show(Cards[Sys.DeckLeaderIndex]);
     }
 
-    /// <summary>Counts the skills that the cast's people have only together, and lists them.</summary>
+    /// <summary>
+    /// The button that counts the link skills, which some cards only have together, and opens their list.
+    /// </summary>
     public sealed class LinkSkillButton : Component
     {
         [Authored] CommonButton m_button = null!;
@@ -55,7 +57,7 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
 
         public void LinsSkillSet(int number)
         {
-            // Those of an event end with it.
+            // The link skills of an event end with it.
             m_skillLinkList = SysUser.GetLinkSkillParamator(number, m_skillLinkDataSet?.skillLinkDataList,
                 m_skillEventDataSet?.skillEventDataList)
                 .FindAll(static link => link.ed_date == null || !Sys.IsOverDate(link.ed_date));
@@ -64,9 +66,7 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
         }
     }
 
-    /// <summary>
-    /// What the lead brings: the skill of whoever leads, or what it does unasked. A tap shows the other one.
-    /// </summary>
+    /// <summary>Shows the lead's star skill or adlib. A tap changes between the two.</summary>
     public sealed class ActiveChangeButton : Component
     {
         public enum ActiveSkill { Star, Adlib }
@@ -82,7 +82,7 @@ public sealed class MemberUnitPerformance : MemberUnitPanel
             Show(m_leadCardNum);
         };
 
-        // Whoever comes back sees the lead's skill first.
+        // When the player comes back, the star skill shows first.
         protected override void Hidden() => m_activeSkill = ActiveSkill.Star;
 
         public void Show(long? leadCardNum)

@@ -21,10 +21,10 @@ public static class MyMemberCardDataExtensions
         Rules.CheckSumBloomGroupCardList(list);
     }
 
-    /// <summary>After units have changed.</summary>
+    /// <summary>Works out anew what the cards may be used for, after units have changed.</summary>
     public static void Update(this List<MemberCardData> list) => Rules.CheckSumBloomGroupCardList(list);
 
-    /// <summary>The card has a new row.</summary>
+    /// <summary>Takes over the new data of a card.</summary>
     public static void Update(this List<MemberCardData> list, UCardObject card)
     {
         list.GetCardData(card)?.ConvertMemberCardData(card);

@@ -5,16 +5,18 @@ using SelectParam = Quorel.Features.Member.MemberRecommendDigest.SelectParam;
 
 namespace Quorel.Features.Member;
 
-/// <summary>The five strongest for a show, with or without an event's favour.</summary>
+/// <summary>
+/// Chooses the five strongest cards for a show, with or without regard to the cards that an event favours.
+/// </summary>
 public static class PerformanceRecommended
 {
-    /// <summary>So many favoured cards of different kinds favour each other.</summary>
+    /// <summary>The number of different favoured cards that make a set.</summary>
     const int BoostSetBounsSelectMax = 3;
     static readonly OrderType[] s_orders =
         [OrderType.Descending, OrderType.Descending, OrderType.Descending, OrderType.Ascending];
 
     /// <param name="genre">The attribute that the lead must have; 0 for any.</param>
-    /// <returns>The lead first; null where nobody is left.</returns>
+    /// <returns>The five cards, the lead first; null for a place for which no card is left.</returns>
     public static long?[] Recommended(SelectParam selectParam, SelectAttribute selectAttribute, int genre)
     {
         var strength = selectAttribute switch
@@ -40,15 +42,15 @@ public static class PerformanceRecommended
     static List<long> Favoured(SortType[] keys)
     {
         var boosts = MemberManager.Instance!.MEventBoostObjList;
-        // During an encore only its own favours count, and there are no sets.
+        // During an encore of an event only the cards count that the encore favours, and there are no sets.
         var encore = boosts.FindAll(static row => (Sys.BoostType)row.boost_type
             is Sys.BoostType.BestSeasonRevival or Sys.BoostType.PutiSeasonRevival);
         boosts = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance, encore.Count > 0 ? encore : boosts);
-        // Outings go on after their event, but a cast for them would bring nothing in the one that runs now.
+        // An outing event favours cards even after its end, but those bring nothing in the event that runs now.
         var over = (SysMaster.Instance.m_event ?? []).Where(SysMaster.HasEnded).Select(static row => row.event_boost_id)
             .ToHashSet();
         if (boosts.FindAll(row => !over.Contains(row.event_boost_id)) is { Count: > 0 } running) boosts = running;
-        // Several events may run, and a cast plays for one of them.
+        // Several events may run, and a unit plays for one of them.
         var (one, set) = encore.Count > 0 ? default : boosts.GroupBy(static row => row.event_boost_id)
             .Select(static rows => (Boosts: rows.ToList(), Set: BoostSet([.. rows])))
             .Where(static one => one.Set.Count > 0).OrderByDescending(static one => one.Set.Sum(Strength))
@@ -68,7 +70,7 @@ public static class PerformanceRecommended
         return comedy + action + serious;
     }
 
-    /// <summary>Three that favour each other; none when there aren't three.</summary>
+    /// <summary>Returns a set of favoured cards, or an empty list when the player can't make one.</summary>
     static List<long> BoostSet(List<MEventBoostCardObject> boosts)
     {
         var ofSets = boosts.FindAll(static row => row.set_flag == 1);

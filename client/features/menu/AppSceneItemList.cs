@@ -1,11 +1,11 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>What the player has in his pockets. The screen's number says which of the four lists opens.</summary>
+/// <summary>The screen with the player's items. Its screen number says which of the four lists opens.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuItemList)]
 public sealed class AppSceneItemList()
     : PageScene<AppSceneItemList, ItemListMain>(ItemListMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.ItemList)
 {
-    /// <summary>The lists, as the tabs and the categories of things are numbered.</summary>
+    /// <summary>The lists, with the numbers of their tabs and of the item categories.</summary>
     public enum ItemListType { Param, Consume, Training, Other }
 
     public static readonly Tag TagName = new("ItemList");
@@ -23,7 +23,7 @@ public sealed class AppSceneItemList()
         SysDownload.Several(TagName, ItemListItem.Path, ItemListItem2.Path, Shop.UIDialogConfirmJewelMain.Path);
         SysDownload.Download(new[] { 1, 2, 3, 97 }.Select(SysPath.GetItem), TagName);
         SysDownload.UserItems(TagName);
-        // A book may bring a rank, and a small event counts what is learnt.
+        // An item may bring experience: this can raise the rank, and a small event counts it.
         SysDownload.CreateRankUp(TagName);
         SysDownload.CreateDialogResult_Petit(TagName);
         yield break;

@@ -2,7 +2,7 @@ using Quorel.Features.Title;
 
 namespace Quorel.Features.Menu;
 
-/// <summary>The suitcase with everything that fits nowhere else. All help and system screens are this one.</summary>
+/// <summary>The menu, with everything that fits nowhere else. All screens for help and system lead here.</summary>
 [ScreenOf(AppSceneType.SceneType.Menu)]
 public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.Category_AppSceneMenu)
 {
@@ -101,12 +101,14 @@ public sealed class AppSceneMenu() : AppScene<AppSceneMenu>(TagName, SysString.C
         else TitleDialogCacheClear.CreateIn(m_loading, TagName, made => m_cacheClear = made);
     }
 
-    /// <param name="leave">After OK.</param>
+    /// <param name="leave">Called after OK.</param>
     public static void InTitleBack(Action leave) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Op_Dialog_Title06.Text(), Op_Dialog_Text06.Text(),
             new(SysString.Cancel), new(SysString.OK, leave), TagName, App.UI.Fore);
 
-    /// <summary>The film starts at once when it is there, else the player is asked before it is fetched.</summary>
+    /// <summary>
+    /// Starts the film at once when it is on the device; else the player is asked before it is downloaded.
+    /// </summary>
     public void InMovieDialog()
     {
         if (AppResourceManager.IsDownloaded(Movie.AppSceneMovie.MoviePath)) Film();

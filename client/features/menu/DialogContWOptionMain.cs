@@ -1,7 +1,8 @@
 namespace Quorel.Features.Menu;
 
 /// <summary>
-/// The player's options on three pages. All is kept together with OK; until then only the volumes are heard already.
+/// The content of the options' dialog, on three pages. Everything is saved together with OK; until then only the
+/// volumes have an effect.
 /// </summary>
 public sealed class DialogContWOptionMain : Component
 {
@@ -92,13 +93,13 @@ public sealed class DialogContWOptionMain : Component
         Turn(Sound);
     }
 
-    /// <summary>Before every showing.</summary>
+    /// <summary>Shows the saved options. This is called each time before the dialog opens.</summary>
     public void OnInit()
     {
         foreach (var volume in m_volumes)
         {
             volume.Bar.Value = volume.Saved();
-            // A bar that hasn't moved says nothing.
+            // A bar whose value is the same raises no event, so its number is written here.
             volume.Write();
         }
         foreach (var pair in m_pairs) pair.Set(pair.Saved());
@@ -108,8 +109,8 @@ public sealed class DialogContWOptionMain : Component
         m_title = SysOption.GetTitleScreenId();
     }
 
-    /// <summary>Keeps everything, and lets it count at once.</summary>
-    /// <param name="kept">Runs when the server has its part, too.</param>
+    /// <summary>Saves all options and puts them into effect at once.</summary>
+    /// <param name="kept">Called when the server has saved its part, too.</param>
     public void SetOptionValue(Action kept)
     {
         foreach (var volume in m_volumes) AppSaveDataManager.SetFloat(volume.Key, volume.Bar.Value);
@@ -126,14 +127,14 @@ public sealed class DialogContWOptionMain : Component
         {
             PushServiceManager.Instance?.EnablePushService(push == Yes);
             if (push == No) LocalNotificationsManager.Instance?.LocalPushCancel();
-            // The game may be closed before the next answer would plan them.
+            // Answers of the server plan the notices, but the game may be closed before the next one comes.
             else AppUser.Instance!.PlanNotices();
         }
         if (m_lockBits == m_oldLockBits) kept();
         else SysRequestOption.Update(m_lockBits, SysRequest.Then(kept));
     }
 
-    /// <summary>What was heard while choosing is as before.</summary>
+    /// <summary>Puts the volumes back to what they were before the dialog.</summary>
     public void CanselOptionValue() => Hear();
 
     void Hear()
@@ -174,7 +175,10 @@ public sealed class DialogContWOptionMain : Component
         sheet.playVoiceOption(m_voiceCue = cues[Random.Shared.Next(cues.Count)], m_voices.Value);
     }
 
-    /// <summary>Puts the open page back to how it was on the first day. Event rewards keep their choice.</summary>
+    /// <summary>
+    /// Asks whether to put the options on the open page back to how they were on the first day. The one about event
+    /// rewards keeps its choice.
+    /// </summary>
     void AskDefaults()
     {
         var (title, text) = m_open switch

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>The pictures for the title screen, of which the player chooses one.</summary>
+/// <summary>
+/// The content of the dialog with the pictures for the title screen, of which the player chooses one.
+/// </summary>
 public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogContWTitleScreenScroll>
 {
     public const string Path = "Prefab/UI/Menu/DialogContW_TitleScreen_Scroll",
@@ -10,7 +12,7 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
 
     public int Chosen { get; private set; }
 
-    /// <param name="decided">Hears the choice, unless the player cancels.</param>
+    /// <param name="decided">Called with the choice, unless the player cancels.</param>
     public static void Open(IReadOnlyList<int> pictures, int chosen, Action<int> decided)
     {
         var choice = UIDialogManager.Content<DialogContWTitleScreenScroll>(Path, AppSceneMenu.TagName, App.UI.Fore);
@@ -27,7 +29,7 @@ public sealed class DialogContWTitleScreenScroll : SingletonComponent<DialogCont
     }
 }
 
-/// <summary>One of them.</summary>
+/// <summary>A picture for the title screen in the dialog.</summary>
 public sealed class DialogContWTitleScreenItem : CommonCamScrollViewItem
 {
     [Authored] Picture m_picture = null!;

@@ -2,7 +2,10 @@ using Quorel.Features.Shop;
 
 namespace Quorel.Features.Menu;
 
-/// <summary>What it is, what for, how many there are and how long they keep.</summary>
+/// <summary>
+/// A row about something that the player has: what it is, what it is for, how much of it there is and until when it
+/// lasts.
+/// </summary>
 public abstract class ItemListItemBase : CommonCamScrollViewItem
 {
     [Authored] Picture m_img = null!;
@@ -18,7 +21,7 @@ public abstract class ItemListItemBase : CommonCamScrollViewItem
     }
 }
 
-/// <summary>A thing: used here, or with a way to where it serves.</summary>
+/// <summary>An item, with a button that uses it or leads to where it is of use.</summary>
 public sealed class ItemListItem : ItemListItemBase
 {
     public const string Path = "Prefab/UI/Menu/Menu_ItemList_Item";
@@ -55,12 +58,14 @@ public sealed class ItemListItem : ItemListItemBase
     }
 }
 
-/// <summary>A currency. Pearls tell where they came from.</summary>
+/// <summary>A currency. The button of the pearls tells where they came from.</summary>
 public sealed class ItemListItem2 : ItemListItemBase
 {
     public const string Path = "Prefab/UI/Menu/Menu_ItemList_Item2";
 
-    /// <summary>The cheers count for the vote that runs, or ran last; there are none before the first.</summary>
+    /// <summary>
+    /// The vote for which the cheers count: the one that runs, or that ran last. Null before the first vote.
+    /// </summary>
     public static MEventObject? Vote =>
         (SysMaster.Instance.m_event ?? []).Where(static row => row.event_type == (int)Sys.EventType.Vote)
             .MaxBy(static row => row.event_ed_date, StringComparer.Ordinal);

@@ -3,7 +3,9 @@ using ItemListType = Quorel.Features.Menu.AppSceneItemList.ItemListType;
 
 namespace Quorel.Features.Menu;
 
-/// <summary>The page of the player's things: his purse, what he can use here, and what serves elsewhere.</summary>
+/// <summary>
+/// The page of the player's items: his currencies, what he can use here, and what is of use elsewhere.
+/// </summary>
 public sealed class ItemListMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_ItemList";
@@ -34,7 +36,7 @@ public sealed class ItemListMain : GuidedPage
     }
 }
 
-/// <summary>The four lists, of which one is seen. Each stays where it was left.</summary>
+/// <summary>The four lists, of which one is visible. Each keeps its scroll position.</summary>
 public sealed class ItemListWindow : Component
 {
     [Authored] ItemListBase[] m_list = [];
@@ -49,7 +51,7 @@ public sealed class ItemListWindow : Component
         refresh();
     }
 
-    /// <summary>Something may have been used up.</summary>
+    /// <summary>Updates the visible list, because an item may have been used up.</summary>
     public void refresh()
     {
         m_current.refresh();
@@ -58,7 +60,7 @@ public sealed class ItemListWindow : Component
     }
 }
 
-/// <summary>All things of one category that the player has.</summary>
+/// <summary>The list of all items of one category that the player has.</summary>
 public class ItemListBase : CommonCamScrollView
 {
     [Authored] public ItemListType m_screenType;
@@ -69,7 +71,7 @@ public class ItemListBase : CommonCamScrollView
 
     protected virtual string Row => ItemListItem.Path;
 
-    /// <summary>The lists are numbered as the categories are.</summary>
+    /// <summary>The ids of the items in the list. The list's type has the number of the item category.</summary>
     protected virtual int[] All =>
         [.. (SysUser.Instance.u_item ?? [])
             .Where(row => row.num > 0 && SysUser.Keeps(row)
@@ -85,7 +87,7 @@ public class ItemListBase : CommonCamScrollView
     }
 }
 
-/// <summary>The purse. Cheers are in it as soon as there has been a vote.</summary>
+/// <summary>The list of the player's currencies. Cheers are in it as soon as there has been a vote.</summary>
 public sealed class ItemListParam : ItemListBase
 {
     static readonly Sys.ItemParamCategory[] ParamCategorys = [Sys.ItemParamCategory.Diamond, Sys.ItemParamCategory.Coin,

@@ -6,8 +6,8 @@ public sealed class MenuMain : ScreenPage
     public const string Path = "Prefab/UI/Menu/Menu";
 
     /// <summary>
-    /// In this order: shop, exchange, profile, things, titles, cards, pictures, voices, songs; all files, options,
-    /// support, help, clear, title, film.
+    /// The buttons, in this order: shop, exchange, profile, items, titles, cards, pictures, voices, songs; all files,
+    /// options, support, help, clear, title, film.
     /// </summary>
     [Authored] CommonButton[] m_button = [];
 
@@ -51,7 +51,7 @@ public sealed class MenuMain : ScreenPage
     }
 }
 
-/// <summary>A seal asleep among the luggage. It looks up when it is tapped, and then it was nothing.</summary>
+/// <summary>A seal that sleeps among the luggage. When it is tapped, it looks up for a moment.</summary>
 public sealed class SleepingSeal : Component
 {
     const float Awake = 2.4f;

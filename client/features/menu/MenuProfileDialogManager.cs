@@ -1,6 +1,8 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>Lets the player change what his page says, word by word through the filter.</summary>
+/// <summary>
+/// The dialogs in which the player changes the texts of his profile. A filter looks for forbidden words in each text.
+/// </summary>
 public sealed class MenuProfileDialogManager
 {
     public enum InputDialogType { UserName, HeroineName, Comment }
@@ -17,7 +19,7 @@ public sealed class MenuProfileDialogManager
         _ => SysUser.Instance.self_introduction,
     } ?? "";
 
-    /// <param name="changed">Hears the new text when the server has it.</param>
+    /// <param name="changed">Called with the new text when the server has it.</param>
     public void Open(InputDialogType kind, Action<string> changed)
     {
         string text = "";
@@ -81,12 +83,16 @@ public sealed class MenuProfileDialogManager
         }
     }
 
-    /// <summary>The server knows more words than this device.</summary>
+    /// <summary>
+    /// Tells that the server has found a forbidden word. It knows more of them than the filter on this device.
+    /// </summary>
     static void Refused(Action again) =>
         UIDialogManager.CreateError(Error_010.Text(), again, App.UI.Fore, AppSceneMenuProfile.TagName).InOnce();
 
-    /// <summary>The birthday is asked for twice, since it can't be changed later.</summary>
-    /// <param name="refused">When the player would rather not tell.</param>
+    /// <summary>
+    /// Asks for the player's birthday, and then whether it is right, since it can't be changed later.
+    /// </summary>
+    /// <param name="refused">Called when the player would rather not tell.</param>
     public static void AskBirthday(Tag tagName, Action known, Action? refused = null,
         TutorialBirthdayMain.Birthday? chosen = null) =>
         UIDialogManager.CreateBirthDay(date => UIDialogManager.Ask(UIDialog.Icon.None, Notice.Tu_Dialog_Title04.Text(),
@@ -104,7 +110,9 @@ public sealed class MenuProfileInput : Component
     [Authored] Label m_label = null!;
     [Authored] TouchArea m_field = null!;
 
-    /// <summary>Told what was typed before the field was clicked.</summary>
+    /// <summary>
+    /// Called when the player wants to change the text, with the letters that were typed before the field was clicked.
+    /// </summary>
     public Action<string>? Edit { get; set; }
     public string Text { set => m_label.Text = Label.AsWritten(value); }
 

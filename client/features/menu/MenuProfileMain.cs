@@ -1,6 +1,6 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>Two sheets: about the player, and what he has done so far.</summary>
+/// <summary>The page of the profile, with two tabs: about the player, and what he has done so far.</summary>
 public sealed class MenuProfileMain : ScreenPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Profile";

@@ -24,7 +24,10 @@ public sealed class MenuProfilePlayData : Component
         static void Show(Label label, int? count) => label.Text = SysString.CreateSeparatedString(count ?? 0);
     }
 
-    /// <summary>Its name has three lines: the act, the number, and what it is called.</summary>
+    /// <summary>
+    /// Returns the act and the name of the player's last episode. Its text has three lines: the act, the number, and
+    /// the title.
+    /// </summary>
     static (string Act, string Name) LastEpisode()
     {
         if (SysUser.Instance.u_story_episode is not [.., { } last]

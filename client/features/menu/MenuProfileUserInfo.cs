@@ -77,7 +77,9 @@ public sealed class MenuProfileUserInfo : Component
             : SysString.GetCommon(IsBirthdayShown ? Common.Btn_On : Common.Btn_Off) ?? "");
     }
 
-    /// <summary>It is entered once. From then on it is shown or hidden.</summary>
+    /// <summary>
+    /// Lets the player enter his birthday, which is possible once. Later it shows or hides the birthday.
+    /// </summary>
     void Birthday()
     {
         if (string.IsNullOrEmpty(SysUser.Instance.birthday))
@@ -92,7 +94,7 @@ public sealed class MenuProfileUserInfo : Component
         }
     }
 
-    /// <summary>A tapped card comes to the front, and the others move up as they stood.</summary>
+    /// <summary>Shows the favourites. A tapped card comes to the front, and the other cards keep their order.</summary>
     void ShowLineUp(IReadOnlyList<long?> cards)
     {
         long? lead = MenuProfileMain.LineUp[0];
@@ -102,7 +104,7 @@ public sealed class MenuProfileUserInfo : Component
         for (int i = 0; i < m_link.Length; i++)
         {
             var icon = m_link[i].GetIcon(AppSceneMenuProfile.TagName);
-            // A free place would ask for a card, and none can be put there from here.
+            // An empty icon asks the player to add a card, which isn't possible here.
             icon.Object.Active = cards[i + 1] != null;
             if (cards[i + 1] is not { } card) continue;
             icon.Show(SysUser.GetCardObject(card), AppSceneMenuProfile.TagName);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>Tells the player of a title that is new to him. It stands on the screen that will tell it.</summary>
+/// <summary>Tells the player of a new title. Screens that can tell it have this component.</summary>
 public sealed class MenuTitleAnnounceManager : Component
 {
     static readonly Texts[] StringCategory =
@@ -10,7 +10,7 @@ public sealed class MenuTitleAnnounceManager : Component
 
     public MenuTitleAnnounceManager() => Instance = this;
 
-    /// <summary>The one that was made last.</summary>
+    /// <summary>The manager that was made last.</summary>
     public static MenuTitleAnnounceManager Instance { get; private set; } = null!;
 
     ItemEventInfoObject? Reward =>
@@ -21,7 +21,7 @@ public sealed class MenuTitleAnnounceManager : Component
         if (Reward is { } reward) SysDownload.Download(reward, tag);
     }
 
-    /// <summary>To be moved on once a frame.</summary>
+    /// <summary>Loads the texts for the dialog. The caller moves the enumerator on once a frame.</summary>
     public IEnumerator LoadString() => SysString.LoadCategory(m_getTitleId == null ? [] : StringCategory);
 
     public void UnLoadString()
@@ -29,8 +29,8 @@ public sealed class MenuTitleAnnounceManager : Component
         if (m_getTitleId != null) SysString.UnloadCategory(StringCategory);
     }
 
-    /// <summary>Without a new title the caller goes on at once.</summary>
-    /// <param name="move">Leads to all titles; without it the dialog has no button for that.</param>
+    /// <summary>Opens the dialog about the new title. Without a new title, <c>close</c> is called at once.</summary>
+    /// <param name="move">Leads to the screen of the titles; null for a dialog without a button for that.</param>
     public void Announce(Action close, Action? move, Tag tag)
     {
         if (m_getTitleId is not { } id || SysMaster.GetTitleObject(id) is not { } title)

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>Tells about a title. First its reward is received, then it can be worn in one of two places.</summary>
+/// <summary>
+/// The content of the dialog about a title. First the title's reward is received, then it can be worn in one of two
+/// places.
+/// </summary>
 public sealed class MenuTitleListConfirmMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContM_ConfirmTitle";
@@ -30,7 +33,7 @@ public sealed class MenuTitleListConfirmMain : Component
         m_get.Object.Active = m_title.IsOwned && !m_title.IsReceived;
         m_wear1.Object.Active = m_wear2.Object.Active = m_title.IsReceived;
         Set(m_wear1, !m_title.IsFirst);
-        // The first title can only go to the second place when another one takes its own.
+        // The title in the first place can only move to the second one when another title takes the first.
         Set(m_wear2, !m_title.IsSecond && (!m_title.IsFirst || SysUser.Instance.title_id2 != null));
 
         static void Set(CommonButton button, bool awake)

@@ -16,10 +16,10 @@ public sealed record MenuTitleListData(MTitleObject Row)
     public bool IsFirst => SysUser.Instance.title_id == Id;
     public bool IsSecond => SysUser.Instance.title_id2 == Id;
 
-    /// <summary>It can only be worn when its reward was received.</summary>
+    /// <summary>Whether the title's reward was received. Only then can the title be worn.</summary>
     public bool IsReceived => SysUser.GetTitleObject(Id) is { receipt_flag: > 0 };
 
-    /// <summary>The common plate stands for a title that nobody has seen yet.</summary>
+    /// <summary>The path of the title's picture; the common plate for a title that the player doesn't have.</summary>
     public string Picture => SysPath.GetTitle(IsOwned ? Id : 0);
 }
 
@@ -33,7 +33,7 @@ public sealed class MenuTitleListDataManager
 
     public int OpenCount(Sys.TitleType type) => m_titles[(int)type].Count(static title => title.IsOwned);
 
-    /// <summary>Titles whose rewards wait.</summary>
+    /// <summary>Returns how many titles of a kind have a reward that waits to be received.</summary>
     public int RewardCount(Sys.TitleType type) =>
         m_titles[(int)type].Count(static title => title.IsOwned && !title.IsReceived);
 }

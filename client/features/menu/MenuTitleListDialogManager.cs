@@ -1,11 +1,11 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>What the page of the titles asks and tells.</summary>
+/// <summary>The dialogs of the page of the titles.</summary>
 public static class MenuTitleListDialogManager
 {
     static Tag Tag => AppSceneMenuTitleList.TagName;
 
-    /// <summary>All about a title, and what can be done with it.</summary>
+    /// <summary>Opens the dialog about a title, and with it what can be done with the title.</summary>
     public static void Confirm(MenuTitleListData title)
     {
         var content = UIDialogManager.Content<MenuTitleListConfirmMain>(MenuTitleListConfirmMain.Path, Tag);
@@ -13,13 +13,17 @@ public static class MenuTitleListDialogManager
         UIDialogManager.Tell(UIDialog.Icon.None, Tl_Heading02.Text(), content);
     }
 
-    /// <summary>It is worn now.</summary>
+    /// <summary>Tells that the title is worn now.</summary>
     public static void Set(MenuTitleListData title) =>
         UIDialogManager.Tell(UIDialog.Icon.None, Tl_Dialog_Title02.Text(),
             Tl_Dialog_Text01.Text(title.Name), Tag, ui: App.UI.Fore);
 
-    /// <summary>Songs are at the jukebox now, all else among the presents.</summary>
-    /// <param name="confirm">Closes, too, when the player goes there.</param>
+    /// <summary>
+    /// Tells what the player has received for a title: songs are in the jukebox now, anything else is among the
+    /// presents.
+    /// </summary>
+    /// <param name="confirm">The dialog behind, which also closes when the player goes to the jukebox or the
+    /// presents.</param>
     public static void Reward(ItemEventInfoObject reward, UIDialog confirm)
     {
         bool song = reward.type == (int)Sys.ItemType.Music;

@@ -17,7 +17,7 @@ public sealed class MenuTitleListMain : ScreenPage
     int m_kind;
     bool m_ownedOnly;
 
-    /// <summary>The page that its dialogs change.</summary>
+    /// <summary>The open page, which the dialogs about titles change.</summary>
     public static MenuTitleListMain Instance => Opened<MenuTitleListMain>();
 
     public void Init()
@@ -49,7 +49,7 @@ public sealed class MenuTitleListMain : ScreenPage
         m_count.Text = $"{m_titles.OpenCount(s_kinds[m_kind])}/{titles.Count}";
     }
 
-    /// <summary>After something was worn or received.</summary>
+    /// <summary>Updates the page, after a title was put on or a reward received.</summary>
     public void Refresh()
     {
         m_list.Refresh();
@@ -78,7 +78,9 @@ public sealed class MenuTitleListMainSet : Component
     }
 }
 
-/// <summary>A list for each kind, of which one is seen. The others stay where they were left.</summary>
+/// <summary>
+/// A list of titles for each kind, of which one is visible. The other list keeps its scroll position.
+/// </summary>
 public sealed class MenuTitleListMainList : Component
 {
     [Authored] CommonCamScrollView[] m_kind = [];

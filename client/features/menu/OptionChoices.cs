@@ -1,14 +1,16 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>Choices side by side, which tell of their presses and are lit by their owner.</summary>
+/// <summary>
+/// A row of buttons for an option. The owner hears which button is pressed, and decides which of them are lit.
+/// </summary>
 public sealed class OptionChoices : Component
 {
     [Authored] CommonSortButton[] m_choice = [];
 
-    /// <summary>Hears the place of the pressed one, from 0.</summary>
+    /// <summary>Called with the index of the pressed button, from 0.</summary>
     public Action<int>? Chosen { get; set; }
 
-    /// <param name="bits">Bit 0 lights the first one.</param>
+    /// <param name="bits">The buttons to light. Bit 0 is the first one.</param>
     public void Light(int bits)
     {
         for (int i = 0; i < m_choice.Length; i++) m_choice[i].EnableButtonColor((bits >> i & 1) == 1);

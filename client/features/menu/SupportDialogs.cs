@@ -2,7 +2,7 @@ using static Quorel.Ui.Dialog.UIDialogManagerBase;
 
 namespace Quorel.Features.Menu;
 
-/// <summary>Help for players.</summary>
+/// <summary>Makes the dialogs of the support.</summary>
 public static class SupportDialogs
 {
     public const string SupportPath = "Prefab/UI/Menu/DialogContW_Support",

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>Types a sentence again and again, as fast as stories will.</summary>
+/// <summary>Types a sentence again and again, as fast as stories will with the chosen speed.</summary>
 public sealed class TextSample : Component
 {
     /// <summary>A letter takes so many seconds, divided by the speed.</summary>

@@ -2,7 +2,9 @@ using Words = Quorel.Text.FixedStringAppStringSupport.ID;
 
 namespace Quorel.Features.Menu;
 
-/// <summary>Prepares an email to us. It opens when the player has said what it is about.</summary>
+/// <summary>
+/// The dialog that prepares an email to the makers of the game. The player must choose a topic before the email opens.
+/// </summary>
 public sealed class UIDialogInquiry : UIDialog
 {
     const int Normal = 0, Asleep = 1;
@@ -53,7 +55,9 @@ public sealed class UIDialogInquiry : UIDialog
     }
 }
 
-/// <summary>The content of that dialog: a box for each topic, and the button that opens the email.</summary>
+/// <summary>
+/// The content of <see cref="UIDialogInquiry"/>: a box for each topic, and the button that opens the email.
+/// </summary>
 public sealed class UIDialogSupportContact : Component
 {
     [Authored] public Sprite[] checkBtnSprite = [];

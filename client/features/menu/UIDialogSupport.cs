@@ -2,7 +2,10 @@ using Page = Quorel.Platform.AppWebViewManager.webViewType;
 
 namespace Quorel.Features.Menu;
 
-/// <summary>The ways to help: what others asked, other players, the terms, and a letter to us.</summary>
+/// <summary>
+/// The dialog with the ways to get help: common questions, other players, the terms, and an email to the makers of the
+/// game.
+/// </summary>
 public sealed class UIDialogSupport : UIDialog
 {
     UIDialogInquiry? m_inquiryDialog;
@@ -24,7 +27,7 @@ public sealed class UIDialogSupport : UIDialog
             AppClickSoundEventClick.Get(entry.Object).Click += _ => pressed();
     }
 
-    /// <summary>Whatever link is pressed on the page, it only closes.</summary>
+    /// <summary>Makes the dialog for a web page, which closes with any link on that page.</summary>
     UIDialogWebView CreatePage(Page kind)
     {
         var page = UIDialogManager.CreateWebView(null, kind, m_tagName);
@@ -34,7 +37,7 @@ public sealed class UIDialogSupport : UIDialog
 
     void Chat()
     {
-        // Others have to call the player something.
+        // The player needs a name before he talks to other players.
         if (AppUser.Instance!.IsRequiredPlayerInfo)
             UIDialogManager.Tell(Icon.Caution, Su_Dialog_Title02.Text(), Su_Dialog_Text02.Text(), m_tagName,
                 ui: App.UI.Overlay);
@@ -45,7 +48,7 @@ public sealed class UIDialogSupport : UIDialog
     }
 }
 
-/// <summary>The entries of that dialog.</summary>
+/// <summary>The entries of <see cref="UIDialogSupport"/>.</summary>
 public sealed class UIDialogSupportItem : Component
 {
     [Authored] public TouchArea btn01Col = null!, btn03Col = null!, btn04Col = null!;

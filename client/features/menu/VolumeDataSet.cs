@@ -1,6 +1,6 @@
 namespace Quorel.Features.Menu;
 
-/// <summary>The cues of which one is heard when the player has chosen how loud voices are; a data asset.</summary>
+/// <summary>The data asset with the lines of which one plays when the player has set the volume of voices.</summary>
 public sealed class VolumeDataSet
 {
     public const string AssetPath = "DataAsset/Menu/Option/Volume.asset";

@@ -8,8 +8,8 @@ public sealed class AppSceneChallenge()
     public enum ChallengeType { None = -1, Daily, Weekly, Limited, Max }
 
     /// <summary>
-    /// What a mission asks for. Only those that count days, or all others of their kind, are done nowhere in
-    /// particular.
+    /// What a mission asks for. All missions lead to the screen on which they are done, except those that count days or
+    /// other missions.
     /// </summary>
     public enum DailyType { Lesson = 1, Digest, Arbeit, Clear = 255 }
     public enum WeeklyType { Login = 1, Lesson, Digest, Arbeit }
@@ -20,11 +20,11 @@ public sealed class AppSceneChallenge()
 
     ChallengeMain m_challengeMain = null!;
 
-    /// <summary>Help that is due.</summary>
+    /// <summary>The help that the player hasn't seen yet; null when there is none.</summary>
     public TutorialSubManager? SubTutorial { get; private set; }
 
-    // The limited missions: their event, who brings them with which line, and when they go. All are empty when nobody
-    // in particular does.
+    // The limited missions: their event, the actor who presents them with a picture and a line, and when they end. Null
+    // or empty where there is none.
     public int? EventID { get; private set; }
     public int? CharaID { get; private set; }
     public string PathChara { get; private set; } = "";
@@ -67,9 +67,9 @@ public sealed class AppSceneChallenge()
 
     public override void UpdateStart() => m_challengeMain.OnStart();
 
-    /// <summary>After something was received.</summary>
+    /// <summary>Updates the page, after something was received.</summary>
     public static void Refresh() => Instance?.m_challengeMain.Refresh();
 
-    /// <summary>The page goes out first.</summary>
+    /// <summary>Lets the page leave, and then calls <c>finishDel</c>.</summary>
     public static void EndScreen(Action finishDel) => Instance?.m_challengeMain.EndScreen(finishDel);
 }

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>The first nine things to do in the game, on a board that notices what was done.</summary>
+/// <summary>
+/// The screen of the beginners' tasks: the first nine things to do in the game, on a board that shows which of them are
+/// done.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.ChallengeRookie)]
 public sealed class AppSceneChallengeRookie()
     : AppScene<AppSceneChallengeRookie>(TagName, Texts.Rookie, Texts.D_RookieText)
@@ -9,7 +12,7 @@ public sealed class AppSceneChallengeRookie()
 
     ChallengeRookieMain m_rookie = null!;
 
-    /// <summary>Help that is due.</summary>
+    /// <summary>The help that the player hasn't seen yet; null when there is none.</summary>
     public TutorialSubManager? subTutorial { get; private set; }
 
     public override IEnumerator DownloadResource()

@@ -5,7 +5,7 @@ public static class ChallengeDialogManager
 {
     static Tag Tag => AppSceneChallenge.TagName;
 
-    /// <summary>A mission is done. Each button first tells the server that the player knows.</summary>
+    /// <summary>Tells that a mission is done. Each button first tells the server that the player knows.</summary>
     public static void inClearDialog(Action? finishDel, string? rightButton, Action? rightDel,
         ItemEventInfoObject[] itemEventInfoObjects, string dialogStr, App.UI ui, Tag tagName)
     {
@@ -24,7 +24,7 @@ public static class ChallengeDialogManager
             new(caption, dialog => ChallengeUtil.RequestAnnounceDown(() => dialog.Out(_ => then?.Invoke())));
     }
 
-    /// <summary>All about a mission, with the way to where it is done.</summary>
+    /// <summary>Opens the details of a mission, with a button that leads to where it is done.</summary>
     public static void DialogInfoCreateIn(ChallengeTask task)
     {
         var content = UIDialogManager.Content<ChallengeDialogInfo>(ChallengeDialogInfo.Path, Tag);
@@ -35,16 +35,18 @@ public static class ChallengeDialogManager
             new(Ch_Btn_Challenge.Text(), () => ChallengeUtil.Jump(task))]);
     }
 
-    /// <summary>The page shows it as received before the dialog opens.</summary>
+    /// <summary>
+    /// Tells what a mission has brought. Before that, the page is updated and shows the mission as received.
+    /// </summary>
     public static void inRewardDialog(ItemEventInfoObject[] rewards)
     {
         AppSceneChallenge.Refresh();
         DialogReceiveManyCreateIn(Ch_Dialog_Title01.Text(), rewards, null, AppSceneChallenge.EndScreen, Tag);
     }
 
-    /// <summary>What was earned lies in the present box now; the dialog leads there.</summary>
-    /// <param name="text">Null for where it all is.</param>
-    /// <param name="leave">Lets the page out before the box opens.</param>
+    /// <summary>Tells which rewards were received. They are among the presents now, to which a button leads.</summary>
+    /// <param name="text">The text of the dialog; null for one that says where the rewards are.</param>
+    /// <param name="leave">Lets the page leave, and then calls what it is given.</param>
     public static void DialogReceiveManyCreateIn(string? title, IEnumerable<ItemEventInfoObject> rewards, string? text,
         Action<Action> leave, Tag tagName)
     {
@@ -56,7 +58,7 @@ public static class ChallengeDialogManager
                     () => leave(static () => AppSceneManager.Next(ScreenType.Mypage_Pressent_List)))]);
     }
 
-    /// <summary>There are no limited missions now.</summary>
+    /// <summary>Tells that there are no limited missions now.</summary>
     public static void InCloseLimit() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Ch_Dialog_Title03.Text(), Ch_Dialog_Text05.Text(), Tag);
 }

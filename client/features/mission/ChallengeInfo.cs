@@ -1,6 +1,8 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>What is said below the list: how many are done, and the button that receives all of them.</summary>
+/// <summary>
+/// The line below the list of missions: how many of them are done, and the button that receives all rewards.
+/// </summary>
 public sealed class ChallengeInfo : CommonAnimatorObject
 {
     [Authored] Label m_labelMain = null!, m_labelListNum = null!;
@@ -28,7 +30,7 @@ public sealed class ChallengeInfo : CommonAnimatorObject
     }
 }
 
-/// <summary>Until when the limited missions stay.</summary>
+/// <summary>The label that says until when the limited missions last.</summary>
 public sealed class ChallengeLimit : Component
 {
     [Authored] Label m_label = null!;
@@ -41,7 +43,9 @@ public sealed class ChallengeLimit : Component
     }
 }
 
-/// <summary>Who stands beside the list and speaks: Hester, or whoever brings the limited missions.</summary>
+/// <summary>
+/// Shows the person who stands beside the list and speaks: Hester, or the actor who presents the limited missions.
+/// </summary>
 public sealed class ChallengeChr(GuidedPage page)
 {
     const int VoiceCueRuvelId = 1, VoiceCueCharaId = 0;

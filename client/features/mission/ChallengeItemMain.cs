@@ -1,6 +1,6 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>What a mission asks for, how far it is, and what it brings.</summary>
+/// <summary>Shows what a mission asks for, how far the player is, and what it brings.</summary>
 public abstract class ChallengeItemInfoBase : Component
 {
     [Authored] Label m_labelMain = null!, m_gaugeLabel = null!;
@@ -25,7 +25,7 @@ public abstract class ChallengeItemInfoBase : Component
         for (int i = 0; i < m_reward.Length; i++) setReward(m_reward[i], task, task.Rewards.ElementAtOrDefault(i));
     }
 
-    /// <summary>Limited missions may bring things that keep only as long as they do.</summary>
+    /// <summary>Shows a reward. A limited mission may bring items that expire when the limited missions end.</summary>
     protected static void setReward(RewardItemInfo place, ChallengeTask task, ItemEventInfoObject? reward)
     {
         bool expires = task.Kind == AppSceneChallenge.ChallengeType.Limited
@@ -43,7 +43,7 @@ public sealed class RewardItemInfo
     public Label m_label = null!;
     public Label? m_name, m_limitLabel;
 
-    /// <param name="end">For things that only count as long as the missions stay.</param>
+    /// <param name="end">When the item expires; null when it doesn't.</param>
     public void Setup(ItemEventInfoObject? item, Tag tagName, DateTime? end = null)
     {
         m_place.Active = item != null;

@@ -1,7 +1,8 @@
 namespace Quorel.Features.Mission;
 
 /// <summary>
-/// The page of the missions: three lists, whoever brings them, and below them what can be received at once.
+/// The page of the missions: three lists, the person who presents them, and below the list what can be received at
+/// once.
 /// </summary>
 public sealed class ChallengeMain : GuidedPage
 {
@@ -54,7 +55,7 @@ public sealed class ChallengeMain : GuidedPage
         if (state == CommonTabButton.State.GreyedOut) ChallengeDialogManager.InCloseLimit();
         else if (type == ChallengeType.Limited && SysMaster.LimitedTasks.Length == 0)
         {
-            // Their time ran out while the page stood.
+            // The limited missions have ended while the page was open.
             m_tab.SelectOneButton((int)m_currentType);
             m_tab.Refresh();
             ChallengeDialogManager.InCloseLimit();

@@ -3,8 +3,8 @@ using Words = Quorel.Text.FixedStringAppStringRookie.ID;
 namespace Quorel.Features.Mission;
 
 /// <summary>
-/// Nine panels. What the player has done since his last visit turns over by itself; with the ninth the whole board
-/// does.
+/// The board of the beginners' tasks, with nine panels. Tasks that the player has done since his last visit turn over
+/// by themselves; with the ninth the whole board does.
 /// </summary>
 public sealed class ChallengeRookieMain : GuidedPage
 {
@@ -12,10 +12,10 @@ public sealed class ChallengeRookieMain : GuidedPage
         PathPanelMain = "Img/ChallengeImg/ChallengeImg_001.png";
     const string PanelCue = "se_Rookie01", BoardCue = "se_Rookie02", PushCue = "se_Rookie03";
 
-    /// <summary>Whoever pushes the board, awake and asleep.</summary>
+    /// <summary>The pictures of the crab who pushes the board, awake and asleep.</summary>
     public static readonly string[] Crab = [SysPath.GetCard20(50, 4), SysPath.GetCard20(50, 2)];
 
-    /// <summary>In the order of the board.</summary>
+    /// <summary>The tasks in the order of the board.</summary>
     static readonly int[] s_tasks = [ChallengeRookiePanelMain.Performance, ChallengeRookiePanelMain.FriendRequest,
         ChallengeRookiePanelMain.FriendScout, ChallengeRookiePanelMain.Practice, ChallengeRookiePanelMain.Rank,
         ChallengeRookiePanelMain.MainStory, ChallengeRookiePanelMain.CardLevel, ChallengeRookiePanelMain.Theater,
@@ -51,14 +51,16 @@ public sealed class ChallengeRookieMain : GuidedPage
         })];
         bool over = Array.TrueForAll(m_panelMain, static panel => panel.IsOver);
         m_turn.Play(over ? "Off" : "On");
-        // Pushing was hard work: whoever comes back later finds him asleep.
+        // The crab has pushed the board, and sleeps when the player comes back later.
         m_sleeps.Object.Active = over;
         m_done.Text = Sys.GetFixedString(m_done, m_panelMain.Count(static panel => panel.IsClear)) ?? "";
         AppClickSoundEventClick.Get(m_touchScreen.Object).Click += _ => m_tapped = true;
         m_touchScreen.Object.Active = false;
     }
 
-    /// <summary>The server pays for whatever is done; only then the board shows it.</summary>
+    /// <summary>
+    /// Has the server give the rewards for all tasks that are done. Only then the board shows these tasks as done.
+    /// </summary>
     public void Request() =>
         In(() => SysRequestChallengeRookie.InitRequest(SysRequest.Then(Calls.TaskRookie, answer =>
         {
@@ -72,7 +74,7 @@ public sealed class ChallengeRookieMain : GuidedPage
             }
         })));
 
-    /// <param name="whole">For the whole board.</param>
+    /// <param name="whole">The rewards for the whole board; empty until all tasks are done.</param>
     IEnumerator Reveal(ItemEventInfoObject[] whole)
     {
         var turning = m_panelMain.Where(static panel => panel is { IsClear: true, IsOver: false }).ToList();
@@ -100,7 +102,7 @@ public sealed class ChallengeRookieMain : GuidedPage
             whole.Length > 0 ? Rk_Dialog_Text02.Text() : null, Leave, AppSceneChallengeRookie.TagName);
     }
 
-    /// <summary>A tap shows the end of whatever turns.</summary>
+    /// <summary>Waits, unless the player taps, which shows the end of what turns.</summary>
     IEnumerator Time(float seconds)
     {
         m_tapped = false;

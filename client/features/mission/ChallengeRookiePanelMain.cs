@@ -1,11 +1,13 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>One of the nine: what to do; when that's done, it shows its piece of the picture.</summary>
+/// <summary>
+/// A panel on the board of the beginners' tasks: what to do, and when that is done, a piece of the board's picture.
+/// </summary>
 public sealed class ChallengeRookiePanelMain : Component
 {
     public const string Path = "Prefab/UI/Challenge/Challenge_Rookie_SubPanel";
 
-    /// <summary>What each asks for; the number is that of the task.</summary>
+    /// <summary>What the tasks ask for, with the numbers of the tasks.</summary>
     public const int Performance = 1, FriendRequest = 2, FriendScout = 3, Practice = 4, Rank = 5, MainStory = 6,
         CardLevel = 7, Theater = 8, PassingCode = 9, FirstLogin = 11;
 
@@ -22,11 +24,11 @@ public sealed class ChallengeRookiePanelMain : Component
 
     public bool IsClear => m_clear_flag == 1;
 
-    /// <summary>The picture shows.</summary>
+    /// <summary>Whether the panel shows its piece of the picture.</summary>
     public bool IsOver => m_clear_flag == 1 && m_receipt_flag == 1;
     public float Length => m_anime.Length;
 
-    /// <summary>Lets the board out before the panel's own place opens.</summary>
+    /// <summary>Lets the board leave, and then calls what it is given, which opens the screen for the task.</summary>
     public Action<Action> BeforeJump { get; set; } = static jump => jump();
 
     public void Init(int task_rookie_id)
@@ -36,17 +38,17 @@ public sealed class ChallengeRookiePanelMain : Component
         m_rewardItem = row?.reward?.item_event_info ?? [];
         (m_clear_flag, m_receipt_flag) = (own?.clear_flag ?? 0, own?.receipt_flag ?? 0);
         int most = row?.max_clear_count ?? 1, count = own?.clear_count ?? 0;
-        // Counted are only ranks that were gained.
+        // The server only counts the ranks that were gained, but the panel shows the player's rank.
         if (task_rookie_id == Rank) count = Math.Clamp(SysUser.Instance.u_status?.player_rank ?? 0, count, most);
         string[] words = SysString.Fill(SysString.GetD_RookieText(row?.task_rookie_explanation_id ?? 0), most)
             .Split('\n');
         m_caption.Text = m_name.Text = words[0].TrimEnd(':');
         m_labelDetail.Text = words.Length > 1 ? char.ToUpperInvariant(words[1][0]) + words[1][1..] : "";
-        // What is done at once needs no counting.
+        // A task that is done at once needs no count.
         m_count.Active = most > 1;
         m_labelNum.Text = $"{count}/{most}";
         m_spriteGauge.Filled = Math.Min(1, count / (float)most);
-        // The board has nine places, and the ninth panel took that of the one that was never built.
+        // The task of the first login has the place of the one with number 9, which isn't on the board.
         m_spriteFront.Name = $"Ch_RookPanel_0{(task_rookie_id == FirstLogin ? PassingCode : task_rookie_id)}";
         m_reward.Setup(m_rewardItem.FirstOrDefault(), AppSceneChallengeRookie.TagName);
         m_go.SetLabel(WayTo(task_rookie_id) ?? "");
@@ -61,7 +63,7 @@ public sealed class ChallengeRookiePanelMain : Component
         }
     }
 
-    /// <summary>What the place is called where it is done.</summary>
+    /// <summary>Returns the caption of the button that leads to where the task is done.</summary>
     static string? WayTo(int task) => task switch
     {
         FriendRequest => Common.ToFriend.Text(),
@@ -73,7 +75,7 @@ public sealed class ChallengeRookiePanelMain : Component
         _ => Common.ToActing.Text(),
     };
 
-    /// <summary>What it pays during this visit.</summary>
+    /// <summary>Returns the rewards that the task brings during this visit.</summary>
     public ItemEventInfoObject[] GetRewardItem() => IsClear && !IsOver ? m_rewardItem : [];
 
     public void PlayTurn() => m_anime.Play("Turn", 0);

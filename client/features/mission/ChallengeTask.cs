@@ -11,14 +11,14 @@ public sealed record ChallengeTask(ChallengeType Kind, int Id, int? TextId, int 
     /// <summary>A weekly mission without a number of its own counts days.</summary>
     const int MaxWeekDay = 7;
 
-    /// <summary>The play in which it is done; 0 when any will do.</summary>
+    /// <summary>The play in which the mission is done; 0 when any will do.</summary>
     public int Program { get; init; }
 
     public bool IsReady => IsClear && !IsReceived;
     public ItemEventInfoObject[] Rewards => Reward?.item_event_info ?? [];
     public string Text => SysString.Fill(SysString.GetD_Challenge(TextId ?? 0), Most);
 
-    /// <summary>Where it is done; null when it is done everywhere.</summary>
+    /// <summary>The screen on which the mission is done; null when there is no particular one.</summary>
     public ScreenType? Place =>
         Type == WholeList || (Kind == ChallengeType.Weekly && Type == Login) || Link is not { } link
             || !AppScreen.IsScreen((ulong)link)

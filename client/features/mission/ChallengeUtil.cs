@@ -7,13 +7,13 @@ namespace Quorel.Features.Mission;
 /// </summary>
 public static class ChallengeUtil
 {
-    /// <summary>Those that are done and wait to be received.</summary>
+    /// <summary>Returns the ids of the missions that are done and wait to be received.</summary>
     public static List<int> GetNonReceiveIdList(ChallengeType type) =>
         [.. ChallengeTask.All(type).Where(static task => task.IsReady).Select(static task => task.Id).Order()];
 
     public static void RequestReceive(ChallengeType type, int task_id) => Receive(type, [task_id]);
 
-    /// <summary>All that wait.</summary>
+    /// <summary>Receives all missions of a kind that wait for it.</summary>
     public static void RequestReceive(ChallengeType type) => Receive(type, GetNonReceiveIdList(type));
 
     static void Receive(ChallengeType type, List<int> ids)
@@ -23,7 +23,7 @@ public static class ChallengeUtil
             SysRequest.Then(() => ChallengeDialogManager.inRewardDialog(rewards)));
         else
         {
-            // Their time ran out while they stood there.
+            // The missions have ended while they stood in the list.
             AppSceneChallenge.Refresh();
             ChallengeDialogManager.InCloseLimit();
         }
@@ -57,10 +57,12 @@ public static class ChallengeUtil
         if (Cleared() is { } done) SysDownload.Download(done.Rewards, tagName);
     }
 
-    /// <summary>On the page of the missions itself.</summary>
+    /// <summary>Tells of a mission that was done elsewhere, on the page of the missions itself.</summary>
     public static void InClearTask() => InClearTask(null, null, null, App.UI.Front, AppSceneChallenge.TagName);
 
-    /// <summary>Tells of a mission that was done elsewhere. Without one the caller goes on at once.</summary>
+    /// <summary>
+    /// Tells of a mission that was done elsewhere. Without such a mission, <c>closeDel</c> is called at once.
+    /// </summary>
     /// <param name="rightButton">The caption of a second button, which leads to <paramref name="rightDel"/>.</param>
     public static void InClearTask(Action? closeDel, string? rightButton, Action? rightDel, App.UI ui, Tag tagName)
     {
@@ -75,11 +77,13 @@ public static class ChallengeUtil
         return true;
     }
 
-    /// <param name="finishDel">Runs when the server knows that the player has read of it.</param>
+    /// <param name="finishDel">Called when the server knows that the player has been told.</param>
     public static void RequestAnnounceDown(Action finishDel) =>
         SysRequestAnnounce.ChallengeAnnounceDown(SysRequest.Then(finishDel));
 
-    /// <summary>Only one is told: of the limited ones first, then of the week, then of the day.</summary>
+    /// <summary>
+    /// Returns the mission to tell of. It is only one: a limited one first, then one of the week, then one of the day.
+    /// </summary>
     static ChallengeTask? Cleared()
     {
         var news = SysUser.Instance.u_mypage_announce;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>The three lists, of which one is seen. Each stays where it was left.</summary>
+/// <summary>The three lists of missions, of which one is visible. Each keeps its scroll position.</summary>
 public sealed class ChallengeWindow : Component
 {
     [Authored] ChallengeScrollView[] m_scrollViews = [];

@@ -3,7 +3,7 @@ using Quorel.Features.Outing;
 namespace Quorel.Features.Mission;
 
 /// <summary>
-/// A place for the card that the player trains during an event, with a mark that says whether it's his.
+/// A place for the card that the player trains during an event, with a mark that says whether the card is his.
 /// </summary>
 public class EventCardPlace : CommonLinkIcon
 {

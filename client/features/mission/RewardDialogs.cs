@@ -13,8 +13,10 @@ public static class RewardDialogs
 
     extension(UIDialogManager)
     {
-        /// <summary>One reward. <see cref="UIDialogReward.Additional"/> fills it again for the next one.</summary>
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <summary>
+        /// Makes a dialog with one reward. <see cref="UIDialogReward.Additional"/> fills it again for the next one.
+        /// </summary>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogReward CreateReward(string? titleText, int item_type, int num, int? option_id,
             Action? finishDel, App.UI ui, Tag tagName)
         {
@@ -25,7 +27,8 @@ public static class RewardDialogs
         }
 
         /// <summary>Fetches the pictures of rewards, then shows them two at a time. Yield it or run it.</summary>
-        /// <param name="inPresents">They have been put there, which the dialog tells.</param>
+        /// <param name="inPresents">Whether the rewards have been put among the presents, which the dialog then
+        /// tells.</param>
         public static IEnumerator ShowRewards(string? titleText, IEnumerable<ItemEventInfoObject?>? rewards, App.UI ui,
             Tag tagName, bool inPresents = false)
         {
@@ -44,14 +47,14 @@ public static class RewardDialogs
             dialog.Object.Discard();
         }
 
-        /// <summary>What a thing is for, and how many the player has.</summary>
+        /// <summary>Makes a dialog that tells what an item is for, and how many the player has.</summary>
         public static UIDialogContM_ItemInfo CreateDialogContM_ItemInfo(Action? outFinishDel, App.UI ui,
             Tag tagName) =>
                 One<UIDialogContM_ItemInfo>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
                     UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo", UIDialog.Button.S_Mi, SysString.Close, outFinishDel,
                     ui, tagName);
 
-        /// <summary>The links of a cast.</summary>
+        /// <summary>Makes a dialog with the link skills of a unit.</summary>
         public static UIDialogLinkSkill CreateLinkSkill(Action? finishDel, App.UI ui, Tag tagName)
         {
             var dialog = One<UIDialogLinkSkill>(UIDialog.Window.Large, UIDialog.Icon.Info,
@@ -64,13 +67,15 @@ public static class RewardDialogs
 
     extension(UIDialogManagerEvent)
     {
-        /// <summary>One reward for event points, with a sentence.</summary>
+        /// <summary>Makes a dialog with one reward for event points and a sentence.</summary>
         public static UIDialogEventPtReward CreateGetRewardEventPt(string? title, Action? outFinishDel, App.UI ui,
             Tag tagName) =>
                 One<UIDialogEventPtReward>(UIDialog.Window.Small, UIDialog.Icon.Reward, title,
                     UIDialogEventPtRewardMain.Path, UIDialog.Button.S_Po, SysString.OK, outFinishDel, ui, tagName);
 
-        /// <summary>Everything that an event gives, for points and for places.</summary>
+        /// <summary>
+        /// Makes a dialog with everything that an event gives, for points and for places in its ranking.
+        /// </summary>
         public static UIDialogRewardList CreateGetEventRewardList(int eventID, Action? outFinishDel, App.UI ui,
             Tag tagName)
         {
@@ -83,14 +88,14 @@ public static class RewardDialogs
             return dialog;
         }
 
-        /// <summary>How far the card is that the player trains during an event.</summary>
+        /// <summary>Makes a dialog that tells how far the card is that the player trains during an event.</summary>
         public static UIDialogRewardStatus CreateDialogRewardStatus(App.UI ui, Tag tagName) =>
             One<UIDialogRewardStatus>(UIDialog.Window.Large, UIDialog.Icon.Info, Ev_RewardStatus.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContL_RewardStatus",
                 UIDialog.Button.S_Mi, SysString.Close, null, ui, tagName);
     }
 
-    /// <summary>A dialog whose only button closes it.</summary>
+    /// <summary>Makes a dialog whose only button closes it.</summary>
     static T One<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string content, UIDialog.Button bar,
         string? caption, Action? closed, App.UI ui, Tag tagName) where T : UIDialog, new() =>
             create<T>(window, icon, title, content, bar, [new(caption, closed)], ui, tagName);

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>What a thing is for. Cards, pearls and the like have no such page: for them it doesn't open.</summary>
+/// <summary>
+/// The dialog that tells what an item is for. Cards, pearls and the like have no such text, so it doesn't open for
+/// them.
+/// </summary>
 public sealed class UIDialogContM_ItemInfo : UIDialog
 {
     DialogContM_ItemInfo? m_uiMain;

@@ -1,18 +1,20 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>One reward for event points, with a sentence. Cards from a camp need the event.</summary>
+/// <summary>
+/// The dialog with one reward for event points and a sentence. For a card from a camp it must be given the event.
+/// </summary>
 public sealed class UIDialogEventPtReward : UIDialog
 {
     UIDialogEventPtRewardMain? m_main;
 
-    /// <summary>The player hasn't got it yet.</summary>
+    /// <summary>Whether the player hasn't got the reward yet.</summary>
     public bool IsAhead { set => Main.m_isAhead = value; }
 
     UIDialogEventPtRewardMain Main => m_main ??= ui!.First<UIDialogEventPtRewardMain>()!;
 
     /// <summary>
-    /// What an event's points have brought waits in Presents, but for its story, and for the camp's ticket, which
-    /// counts only until the end.
+    /// Whether a reward for event points waits among the presents. The event's story doesn't, and neither does the
+    /// camp's ticket, which counts only until the end.
     /// </summary>
     public static bool Waits(ItemEventInfoObject reward) =>
         (Sys.ItemType)reward.type is not (Sys.ItemType.EventStory or Sys.ItemType.TrainingCardTicket);
@@ -26,7 +28,7 @@ public sealed class UIDialogEventPtReward : UIDialog
         In(finishDel);
     }
 
-    /// <summary>For a spot of an outing.</summary>
+    /// <summary>Opens the dialog about a reward at a spot of an outing.</summary>
     public void In(string uiText, int event_id, int spot, ItemEventInfoObject info, ObjectDelegate? finishDel = null)
     {
         Main.SetupOuting(uiText, event_id, spot, info, TagName);
@@ -66,7 +68,7 @@ public sealed class UIDialogEventPtRewardMain : Component
         m_spot.Show(event_id, spot);
     }
 
-    /// <summary>Only a thing and a text, which have the room above them, too.</summary>
+    /// <summary>Shows only an item and a text, which also use the room above them.</summary>
     public void SetupItem(int itemType, int? optionId, string uiText, Tag tagName)
     {
         const float middle = 28;

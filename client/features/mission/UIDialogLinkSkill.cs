@@ -2,7 +2,7 @@ using SkillParamator = Quorel.Data.SysUser.SkillParamator;
 
 namespace Quorel.Features.Mission;
 
-/// <summary>The links that a cast brings, one below the other.</summary>
+/// <summary>The dialog with the link skills of a unit, one below the other.</summary>
 public sealed class UIDialogLinkSkill : UIDialog
 {
     const string PathLinkItem = "Prefab/UI/Dialog/DialogContL_LinkSkill_Item";

@@ -9,8 +9,8 @@ public sealed class UIDialogReceiveMany : Component
     [Authored] Grid m_grid = null!;
     [Authored] RewardItemInfo[] m_reward = [];
 
-    /// <param name="text">Where it all went.</param>
-    /// <param name="many">Said instead of pictures, when there are more different things than places.</param>
+    /// <param name="text">The text above the rewards, which says where they are now.</param>
+    /// <param name="many">The text instead of pictures, when there are more different things than places.</param>
     public void Setup(IEnumerable<ItemEventInfoObject> rewards, string text, Tag tagName, string? many = null)
     {
         m_label.Text = text;

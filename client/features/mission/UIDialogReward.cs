@@ -1,9 +1,9 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>A thing that was won.</summary>
+/// <summary>The dialog that shows a reward.</summary>
 public sealed class UIDialogReward : UIDialogRewardBase
 {
-    /// <summary>It has to be fetched from there.</summary>
+    /// <summary>Shows or hides the text that the reward waits among the presents.</summary>
     public void TellPresents(bool inPresents) => Content.m_inPresents!.Active = inPresents;
 
     /// <summary>Shows this reward from now on.</summary>
@@ -13,7 +13,7 @@ public sealed class UIDialogReward : UIDialogRewardBase
         Texture!.Texture = AppResourceManager.Load<Texture>(SysPath.GetIcon(item_type, option_id), TagName);
     }
 
-    /// <param name="rewards">One, or two.</param>
+    /// <param name="rewards">One or two rewards, to be shown from now on.</param>
     public void Additional(ItemEventInfoObject[] rewards)
     {
         if (rewards is [var one, var two]) Content.Init(one, two, "", TagName);

@@ -5,7 +5,9 @@ namespace Quorel.Features.Mission;
 /// <summary>A reward of an event, and the points that it asks for.</summary>
 public sealed class UIDialogRewardListItem01 : UIScrollViewItem
 {
-    /// <summary>How the player came by it when the event first ran: he has the only one there is.</summary>
+    /// <summary>
+    /// The value for a reward that the player got when the event first ran, and of which there is only one.
+    /// </summary>
     const int OnlyOne = 3;
 
     [Authored] Sprite m_base = null!, m_mark = null!;
@@ -16,7 +18,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
     Label m_labelPt = null!, m_labelUnit = null!, m_labelItem = null!, m_labelNum = null!,
         m_labelAlone = null!, m_labelNote = null!;
 
-    /// <param name="eventPoint">Those that count for this row.</param>
+    /// <param name="eventPoint">The event points that count for this row.</param>
     public void Init(int event_id, MEventPointRewardObjectExtension row, long eventPoint, Tag tagName)
     {
         if (row.reward?.item_event_info is not [var reward, ..]) return;
@@ -37,7 +39,7 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
         var (type, id) = card == null ? (reward.type, reward.option_id) : ((int)Sys.ItemType.Card, card.card_id);
 
         m_labelPt.Text = SysString.CreateSeparatedString(row.min_event_point);
-        // The spot's name takes its place.
+        // The name of the spot stands where the unit of the points would be.
         m_labelUnit.Text = ofSpot ? "" : SysString.GetEventPointName(one?.event_point_name_id, row.min_event_point);
         m_labelItem.Text = SysString.GetRewardItem(type, id, SysString.CardNameType.CardName_CharaName_oneLine,
             SysString.TitleNameType.OneLine);
@@ -58,9 +60,9 @@ public sealed class UIDialogRewardListItem01 : UIScrollViewItem
                 (_, true) => "",
                 _ => Notice.Di_Dialog_Result_Text04.Text(),
             },
-            // Nothing more can be reached.
+            // After the event's end nothing more can be reached.
             _ when ended => "",
-            // A good outing may have opened it before.
+            // A good outing may have opened the next spot before.
             (_, { IsRewardEnd: true, spot_id: > 0 })
                 when SysUser.GetEventOutingSpotObject(event_id, row.spot_id + 1) is not { open_flag: 1 } =>
                 OutingMapUtil.NameOf(one?.outing_map_id ?? 0, row.spot_id + 1) is { Length: > 0 } next

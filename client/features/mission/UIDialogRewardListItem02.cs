@@ -1,9 +1,11 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>What some places of a ranking get, and the points that they ask for now.</summary>
+/// <summary>
+/// A row with the rewards for some places of a ranking, and the points that these places ask for now.
+/// </summary>
 public sealed class UIDialogRewardListItem02 : UIScrollViewItem
 {
-    /// <summary>So many bands of places have a medal.</summary>
+    /// <summary>The number of rows, from the first one, that have a medal.</summary>
     const int Medals = 3;
 
     [Authored] Label m_rankingLabel = null!, m_borderPoint = null!;
@@ -18,7 +20,7 @@ public sealed class UIDialogRewardListItem02 : UIScrollViewItem
         public Label m_item = null!;
     }
 
-    /// <param name="max_event_ranking_prev">The best of these places.</param>
+    /// <param name="max_event_ranking_prev">The best place of the row.</param>
     public void Init(MEventRankingRewardObject eventObject, int max_event_ranking_prev,
         RankingBorderInfoObject[]? rankingBorderInfoObject, Tag tagName)
     {

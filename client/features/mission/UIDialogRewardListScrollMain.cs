@@ -88,7 +88,9 @@ public sealed class UIDialogRewardListScrollMain : Component
         });
     }
 
-    /// <summary>Those with a mark of their own, and all rounds behind them that the player has begun.</summary>
+    /// <summary>
+    /// Returns the rewards with points of their own, and after them all further rounds that the player has begun.
+    /// </summary>
     List<PointRow> Rows(int? spot)
     {
         var rows = SysMaster.GetOutingEventPointRewardObjectList(m_eventID) ?? [];
@@ -99,7 +101,7 @@ public sealed class UIDialogRewardListScrollMain : Component
                     if (row.event_point_reward_id == had.event_point_reward_id)
                         row.SetRevivalStringType(had.string_show_type);
         if (spot is { } only) rows.RemoveAll(row => row.spot_id != only);
-        // An outing's other spots are seen on its map; there, too, it goes round behind the last reward of the spot.
+        // On an outing a spot has further rounds once it is cleared, and they only show in the list of that spot.
         bool cleared = spot is { } at && SysUser.GetEventOutingSpotObject(m_eventID, at)?.clear_flag == 1;
         if (!m_outing || cleared) AddRounds(rows, spot ?? 0);
         foreach (var row in rows) row.SetSpotEnable(spot != null);
@@ -126,12 +128,12 @@ public sealed class UIDialogRewardListScrollMain : Component
 
     bool IsReached(PointRow row) => PointsAt(row) >= row.min_event_point;
 
-    /// <summary>What counts for the row: on an outing the points of its spot.</summary>
+    /// <summary>Returns the points that count for a row: on an outing those of the row's spot.</summary>
     long PointsAt(PointRow row) => m_outing ? SpotPoints(row.spot_id) : SysUser.GetEventPoint(m_eventID);
 
     long SpotPoints(int spot) => SysUser.GetEventOutingSpotObject(m_eventID, spot)?.event_point ?? 0;
 
-    /// <summary>What the event counts.</summary>
+    /// <summary>The name of the event's points.</summary>
     string Counted => SysString.GetEventPointName(m_event?.event_point_name_id);
     string CountedTitle => SysString.GetEventPointTitle(m_event?.event_point_name_id);
 

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>A thing that was won, with a sentence of its own. Scripts fill it.</summary>
+/// <summary>The dialog that shows a reward with a sentence of its own. Scripts fill it.</summary>
 public sealed class UIDialogRewardMessage : UIDialogRewardBase
 {
     public string? Text
@@ -10,7 +10,7 @@ public sealed class UIDialogRewardMessage : UIDialogRewardBase
     }
 }
 
-/// <summary>A line under which others wait; they take turns.</summary>
+/// <summary>A label that shows the lines of a text in turn.</summary>
 public sealed class TurningMessage : Component
 {
     [Authored] Label m_label = null!;
@@ -26,7 +26,7 @@ public sealed class TurningMessage : Component
         m_anim.Restart(m_msgText.Length > 1 ? "Loop" : "On");
     }
 
-    /// <summary>The line has faded.</summary>
+    /// <summary>Shows the next line. The clip calls this when the line before has faded.</summary>
     public void OnMassegeAnimetion() =>
         m_label.Text = m_msgText.Length == 0 ? "" : m_msgText[++m_msgLineCount % m_msgText.Length];
 }

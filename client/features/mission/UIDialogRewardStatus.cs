@@ -1,9 +1,12 @@
 namespace Quorel.Features.Mission;
 
-/// <summary>How far the card is that the player trains during an event, and when it will be his.</summary>
+/// <summary>
+/// The dialog that tells how far the card is that the player trains during an event, and when it will be his.
+/// </summary>
 public sealed class UIDialogRewardStatus : UIDialog
 {
-    /// <param name="atty_type">Names what the star skill does in a show of this attribute.</param>
+    /// <param name="atty_type">The attribute of a show, for which the dialog tells what the star skill does; null
+    /// leaves that out.</param>
     public void In(int event_id, Sys.AttrType? atty_type, ObjectDelegate? finishDel = null)
     {
         ui!.First<UIDialogRewardStatusMain>()!.Setup(event_id, atty_type, TagName);

@@ -9,12 +9,12 @@ public sealed class AppSceneMovie() : AppScene<AppSceneMovie>(TagName)
 
     MovieMain m_movieScreen = null!;
 
-    /// <summary>Who names none comes from the title.</summary>
+    /// <summary>The screen to open after the film; the title screen unless the caller names another.</summary>
     public ScreenType NextScreen { get; private set; } = ScreenType.Title_Top;
 
     protected override void onAwake() => Object.Add<AppMovieManager>();
 
-    /// <param name="next">Where the film leads.</param>
+    /// <param name="next">The screen to open after the film.</param>
     public static void Open(ScreenType next) =>
         AppSceneManager.Next(next == ScreenType.Menu_Top ? ScreenType.Menu_Movie_Game
             : ScreenType.Title_Movie_Game, (AppSceneDownloadMovie.NextScreenKey, next));

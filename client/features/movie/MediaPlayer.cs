@@ -2,15 +2,15 @@ using Quorel.Engine.Movies;
 
 namespace Quorel.Features.Movie;
 
-/// <summary>Shows a film as large as the window allows, and moves it on by itself.</summary>
+/// <summary>Shows a film as large as the window allows, and advances the film with every frame.</summary>
 public sealed class MediaPlayer : MoviePlayer
 {
     Picture m_picture = null!;
 
-    /// <summary>The film has ended, or there is none to be seen.</summary>
+    /// <summary>Whether the film has ended or can't be played.</summary>
     public bool IsFinished => State is MovieState.Ended or MovieState.Failed;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>The volume of the film's sound, from 0 to 1.</summary>
     public float Volume { set => SoundVolume = value; }
 
     protected override void Made()

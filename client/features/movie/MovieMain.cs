@@ -2,15 +2,17 @@ using Quorel.Features.Title;
 
 namespace Quorel.Features.Movie;
 
-/// <summary>Plays the film until it ends or somebody taps, and leaves once.</summary>
+/// <summary>Plays the film until it ends or the player taps, then opens the next screen.</summary>
 public sealed class MovieMain : Component
 {
     const int FilmAfterPrologue = 2;
 
-    /// <summary>Whoever still taps for the prologue doesn't mean the film.</summary>
+    /// <summary>
+    /// Seconds after the prologue during which taps are ignored: the player may still be tapping through its text.
+    /// </summary>
     const float FirstSeconds = 3;
 
-    /// <summary>A second film that the template may bring.</summary>
+    /// <summary>The player of a second film; null when the template has none.</summary>
     [Authored] AppMoviePlayer? m_player;
     [Authored] SceneObject? mediaMoviePlayer;
 
@@ -25,7 +27,7 @@ public sealed class MovieMain : Component
         mediaMoviePlayer ??= new SceneObject("MediaMoviePlayer", Object);
         mediaMoviePlayer.GetOrAdd<MediaPlayer>().Volume = SysOption.GetOptionVolumeBgm();
         media_player = MoviePlayerUtils.MovieShow(mediaMoviePlayer, AppSceneMovie.MoviePath);
-        // It begins when the curtain is open.
+        // The film starts only when the curtain is open.
         MoviePlayerUtils.MoviePause(mediaMoviePlayer);
     }
 
@@ -58,7 +60,7 @@ public sealed class MovieMain : Component
 
     void nextScene()
     {
-        // Not begun yet, or leaving already.
+        // The film hasn't begun yet, or the scene is already being left.
         if (m_proc.Func == null) return;
         m_proc.Func = null;
         if (IsAfterPrologue) SysRequestTutorial.SetMainTutorialID(TutorialStep.AfterFilm, SysRequest.Then(Leave));

@@ -2,7 +2,9 @@ using Quorel.Engine.Movies;
 
 namespace Quorel.Features.Movie;
 
-/// <summary>Films on objects that have a <see cref="MediaPlayer"/>; on others nothing happens.</summary>
+/// <summary>
+/// Controls films on objects that have a <see cref="MediaPlayer"/>; for other objects the methods do nothing.
+/// </summary>
 public static class MoviePlayerUtils
 {
     /// <summary>Opens the downloaded film, or the one that came with the program, and starts it.</summary>

@@ -6,7 +6,7 @@ using Type = Quorel.Features.Outing.OutingDownloadType;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>An afternoon off. The server has settled how it ends before anybody leaves; this shows it.</summary>
+/// <summary>Shows an outing. The server has decided its result before the scene opens.</summary>
 [ScreenOf(AppSceneType.SceneType.OutingMain)]
 public sealed class AppSceneOutingMain()
     : ShowScene<AppSceneOutingMain>(TagName, Texts.DigestMain, Texts.Friend, Texts.OutingMain, Texts.Event,
@@ -18,10 +18,10 @@ public sealed class AppSceneOutingMain()
     const string MasterAssetPath = "DataAsset/OutingMain/Master/Outing_{0:000}.asset",
         CommonMasterAssetPath = "DataAsset/OutingMain/Master/Outing_000.asset";
 
-    /// <summary>What the scene is told.</summary>
+    /// <summary>The keys under which the rewards are passed to the scene.</summary>
     const string OutingClear = "outingClear", OutingFirstClear = "outingFirstClear";
 
-    /// <summary>"We Only Came for the Afternoon".</summary>
+    /// <summary>The song of all outings, "We Only Came for the Afternoon".</summary>
     const string Song = "Sound007_001_003", SongPath = "Sound007/" + Song, SongCue = "jukebox3_1";
 
     readonly List<OutingDownloadTypeListScriptableData> m_common = [], m_own = [];
@@ -30,8 +30,9 @@ public sealed class AppSceneOutingMain()
     public ShowResult Result { get; private set; } = null!;
     public OutingMapEventData EventData { get; private set; } = null!;
 
-    /// <summary>Those at the spot, and those on the way home.</summary>
+    /// <summary>The actors' figures at the spot.</summary>
     public List<SceneObject> MainFigures { get; } = [];
+    /// <summary>The actors' figures on the way home.</summary>
     public List<SceneObject> ResultFigures { get; } = [];
     public SceneObject SpotStage { get; private set; } = null!;
     public SceneObject ResultStage { get; private set; } = null!;
@@ -80,7 +81,7 @@ public sealed class AppSceneOutingMain()
         SysDownload.CreateGetRewardEventPt(Info.EventInfo.eventReward?.item_event_info, TagName);
         do yield return null;
         while (AppResourceManager.IsDownload);
-        // Two of the tables name templates.
+        // The tables name further files: templates, sounds and voices.
         SysDownload.Download([.. (Table<TimelineMessageInfoAsset>(Type.TimelineMessageInfoFile)?.Filled ?? [])
             .Select(static row => row.filePath),
             .. (Table<TimelineEmoIconAsset>(Type.TimelineEmoIconFile)?.Filled ?? []).Select(static row => row.filePath),
@@ -88,7 +89,7 @@ public sealed class AppSceneOutingMain()
                 .SelectMany(static row => row.Files()).Distinct(), .. VoiceFiles()], TagName);
     }
 
-    /// <summary>Everybody brings their own.</summary>
+    /// <summary>The voice files of the actors in this outing.</summary>
     IEnumerable<string> VoiceFiles()
     {
         int[] charas = CharaIds;
@@ -101,13 +102,15 @@ public sealed class AppSceneOutingMain()
 
     static T? Load<T>(string path) where T : class => AppResourceManager.Load<T>(path, TagName);
 
-    /// <summary>The spot's own table before the one that all have.</summary>
+    /// <summary>The table of this type: the spot's own, or else the one that all spots share.</summary>
     public T? Table<T>(Type type) where T : class =>
         m_own.Concat(m_common).FirstOrDefault(list => list.type == type)?.dataList is [var row, ..]
             ? Load<T>(row.resourcePath)
             : null;
 
-    /// <summary>Sounds are numbered anew for the way home.</summary>
+    /// <summary>
+    /// The sounds of the way home or of the spot. The two tables use the same numbers for different sounds.
+    /// </summary>
     public TimelineSoundAsset? SoundsOf(bool result) =>
         (result ? m_common : m_own).Find(static list => list.type == Type.TimelineSoundFile)?.dataList is [var row, ..]
             ? Load<TimelineSoundAsset>(row.resourcePath)
@@ -136,7 +139,7 @@ public sealed class AppSceneOutingMain()
         AppBgmManager.Instance?.Stay();
     }
 
-    /// <summary>Puts a piece where its type belongs.</summary>
+    /// <summary>Creates a piece of the outing under the panel or stage that its type belongs to.</summary>
     void Place(Type type, OutingDownloadScriptableData row)
     {
         SceneObject? made = type switch
@@ -156,7 +159,7 @@ public sealed class AppSceneOutingMain()
         else if (type == Type.SpotAll_Result) Dress(ResultFigures, made, CardIds);
     }
 
-    /// <summary>The next of the cast takes this figure.</summary>
+    /// <summary>Gives the figure the look of the next card in the cast.</summary>
     static void Dress(List<SceneObject> figures, SceneObject figure, int[] cards)
     {
         Wear(figure, cards[Math.Min(figures.Count, cards.Length - 1)]);

@@ -18,20 +18,20 @@ public sealed class AppSceneOutingMap()
     AppSceneType.SceneType m_previousScene;
     OutingMapMain? m_main;
 
-    /// <summary>The spot that another screen named.</summary>
+    /// <summary>The spot to show first, if the screen that opened the map named one.</summary>
     public int? SpecifiedSpotId { get; private set; }
 
-    /// <summary>Null when nobody said which event, and none is on.</summary>
+    /// <summary>The event; null when the caller named none and there is no outing event.</summary>
     public OutingMapEventData? EventData { get; private set; }
 
-    /// <summary>The first visit to this event's map.</summary>
+    /// <summary>Whether this is the player's first visit to this event's map.</summary>
     public bool IsTutorial { get; private set; }
 
-    /// <param name="spot_id">The spot to show first; without one, whichever matters most.</param>
+    /// <param name="spot_id">The spot to show first; when null, the spot that the player most likely came for.</param>
     public static void Open(int event_id, int? spot_id = null) =>
         AppSceneManager.Next(ScreenType.Acting_OutingMap, (EventIdKey, event_id), (SpotIdKey, spot_id));
 
-    /// <summary>Notes the map, at a spot, as a place on the way back.</summary>
+    /// <summary>Adds the map, with this spot chosen, to the screens that the back button returns to.</summary>
     public static void AddBackWithSpot(int event_id, int spot_id) =>
         StaticMenu.Instance?.AddBack(OutingMapUtil.GetEventSpotID(event_id, spot_id), ScreenType.Acting_OutingMap);
 
@@ -55,7 +55,8 @@ public sealed class AppSceneOutingMap()
     public override IEnumerator DownloadResource()
     {
         if (EventData is not { } data) yield break;
-        // The event has ended since the player came in: the server has yet to say that everybody may go out.
+        // The event has ended since the player came in. The server creates the free outing only when asked for the
+        // program.
         if (data.IsEventEnd && SysUser.GetProgramOutingObject(data.ProgramId, true) == null)
         {
             bool isTold = false;
@@ -105,11 +106,13 @@ public sealed class AppSceneOutingMap()
     public static void Sound(string cue) =>
         AppCueSheetManager.Instance?.getCueSheet(SysSound.GetOutingSe().cueSheetName)?.playSe(cue);
 
-    /// <summary>To cast an outing.</summary>
+    /// <summary>Opens the screen where the player casts the outing.</summary>
     public void NextDigestTop(int program_id, int outing_id, int spot_id) =>
         m_main!.Panel.Leave(() => AppSceneDigest.Open(program_id, outing_id, spot_id));
 
-    /// <summary>To a spot's lesson. One that was left open is gone on with, or has to be given up first.</summary>
+    /// <summary>
+    /// Opens a spot's lesson. If this lesson was left unfinished, it is resumed; another one has to be given up first.
+    /// </summary>
     public void NextLessonTop(int program_id, int lesson_id)
     {
         if (IsTutorial) AppSceneActing.OffCursorFilter();

@@ -2,10 +2,10 @@ using Quorel.Features.Work;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>After a good outing two of the cast come up to us, and say how it was.</summary>
+/// <summary>Shows two actors of the cast who talk about the outing after it went well.</summary>
 public sealed class OutingCtrlBalloon : Component
 {
-    /// <summary>As talks number them.</summary>
+    /// <summary>The faces of a figure, with their numbers in the talks.</summary>
     public enum FaceType
     {
         Face_Base = 1, Face_Base2, Face_Close, Face_Smile, Face_Smile2, Face_Surprise, Face_Confusion, Face_Pain,
@@ -13,13 +13,13 @@ public sealed class OutingCtrlBalloon : Component
         Face_HappyCry, Face_HappyCry2, Face_AngerSmile1 = 35, Face_AngerSmile2,
     }
 
-    /// <summary>How somebody speaks, with the gesture's number as the talk has it.</summary>
+    /// <summary>The clip of a speaking figure; {0} is the number of the gesture in the talk.</summary>
     const string MotionClip = "Act_601_Arbeit_Speak_{0:000}";
 
-    /// <summary>Chances are told in thousandths.</summary>
+    /// <summary>The whole of a chance: the chances of talks are in thousandths.</summary>
     const int Whole = 1000;
 
-    /// <summary>Seconds until the answer.</summary>
+    /// <summary>Seconds between the first speaker and the answer.</summary>
     const float Pause = 3;
 
     [Authored] ArbeitMainBalloon.Balloon[] m_balloon = [];
@@ -35,7 +35,7 @@ public sealed class OutingCtrlBalloon : Component
         foreach (var balloon in m_balloon) balloon.Object.Active = false;
     }
 
-    /// <summary>Draws one of the talks for which both are there, and lets those two stand in front.</summary>
+    /// <summary>Draws one of the talks whose two actors are both in the cast, and places these two in front.</summary>
     public void ConversationDecision(AppSceneOutingMain scene)
     {
         var cards = scene.CardIds[..^1].Select(SysMaster.GetCardObject).OfType<MCardObject>().ToList();
@@ -59,11 +59,13 @@ public sealed class OutingCtrlBalloon : Component
         for (int i = 0; i < scene.ResultFigures.Count; i++) AppSceneOutingMain.Wear(scene.ResultFigures[i], order[i]);
     }
 
-    /// <summary>The talks of an event for which the unit has both; the guest doesn't count.</summary>
+    /// <summary>
+    /// The talks whose two actors both belong to the given bloom groups, which are the unit's without the guest's.
+    /// </summary>
     public static List<MEventSdTalkObject> Candidates(List<MEventSdTalkObject> talks, int[] groups) =>
         talks.FindAll(row => groups.Contains(row.bloom_group_id1) && groups.Contains(row.bloom_group_id2));
 
-    /// <summary>The two first, and the others as they were.</summary>
+    /// <summary>The cards with the two speakers first; the rest keep their order.</summary>
     public static int[] GetConversationCardList(int[] cards, int left, int right)
     {
         var rest = cards.ToList();
@@ -72,9 +74,7 @@ public sealed class OutingCtrlBalloon : Component
         return [left, right, .. rest];
     }
 
-    /// <summary>
-    /// The left one speaks, and after a while the other answers. After a tap the answer is simply there.
-    /// </summary>
+    /// <summary>Lets the left actor speak, then the other one answer. After a tap the answer appears at once.</summary>
     public IEnumerator StartConversation(List<SceneObject> figures, OutingMainTapArea tapArea)
     {
         bool tapped = false;
@@ -99,7 +99,7 @@ public sealed class OutingCtrlBalloon : Component
         tapArea.Disable();
     }
 
-    /// <summary>That of the troupe; 0 for who has none.</summary>
+    /// <summary>The colour of the actor's troupe; 0 for an actor without a troupe.</summary>
     static int ColourOf(MCardObject card) =>
         UICardIcon.getSeason((Sys.TeamType)(SysMaster.GetCharaObject(card)?.team_type ?? 0))
             is var troupe and not UICardIcon.Season.Others

@@ -3,14 +3,14 @@ using Quorel.Features.Digest;
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// A paper on which something is counted up, and then chests open one by one. A tap shows its last picture.
+/// A paper with results: it counts a number up, then opens chests one by one. A tap skips to the end.
 /// </summary>
 public abstract class OutingCtrlBase : CommonAnimatorObject
 {
     /// <summary>The paper's height with chests, and without.</summary>
     const int Long = 318, Short = 200;
 
-    /// <summary>Seconds to read what was there before, and between the count and the first chest.</summary>
+    /// <summary>Seconds to read the old number before the count, and between the count and the first chest.</summary>
     const float Breath = 1, Between = 0.2f;
 
     [Authored] DigestMainResultItem m_resultDrop = null!;
@@ -18,7 +18,7 @@ public abstract class OutingCtrlBase : CommonAnimatorObject
 
     protected abstract IEnumerator Count();
 
-    /// <summary>Whoever doesn't wait sees the last numbers.</summary>
+    /// <summary>Shows the final numbers at once, also after the player has skipped the count.</summary>
     protected abstract void Settle();
 
     protected void SetTresure(IReadOnlyList<ItemEventInfoObject> finds)

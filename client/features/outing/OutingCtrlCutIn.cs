@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>The ship's horn: an extra outing.</summary>
+/// <summary>A belt across the screen that announces an extra outing with the ship's horn.</summary>
 public sealed class OutingCtrlCutIn : Component
 {
     [Authored, Plays("Cutin_In")] Animator m_cutIn = null!;
@@ -8,7 +8,7 @@ public sealed class OutingCtrlCutIn : Component
     [Authored] Label m_word = null!;
     [Authored] public Colour[] m_seasons = [];
 
-    /// <param name="outing">Which one.</param>
+    /// <param name="outing">The name of the extra outing.</param>
     public IEnumerator In(int season, string? outing)
     {
         m_word.Text = Otm_OutingCutin01.Text(outing ?? "");

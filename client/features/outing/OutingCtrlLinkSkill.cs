@@ -2,7 +2,7 @@ using Quorel.Features.Casting;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>Who helps whom, told before the belts.</summary>
+/// <summary>Shows which actors help each other by link skills, before the outing begins.</summary>
 public sealed class OutingCtrlLinkSkill
 {
     LinkSkillCutIn? m_links;

@@ -1,14 +1,14 @@
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// Over the stage: where we are, five stamps, and the buttons to hide all that and to skip the scene.
+/// The controls over the stage of an outing: the place's name, five stamps, and buttons to hide all that and to skip.
 /// </summary>
 public sealed class OutingCtrlMain : Component
 {
-    /// <summary>Seconds before the scene's end at which evening comes, and how long it takes.</summary>
+    /// <summary>Seconds before the scene's end at which the stage begins to darken, which takes just as long.</summary>
     const float Evening = 2;
 
-    /// <summary>Each comes and goes as a whole.</summary>
+    /// <summary>The parts of the controls, each of which moves in and out as a whole.</summary>
     [Authored] CommonAnimatorObject[] m_part = [];
     [Authored, Plays("Gauge_Off", "Gauge_On", "Gauge_Stay", "Gauge_Lost")] Animator[] m_ctrlSoloGauge = [];
     [Authored, Plays("GaugeResult_Off", "GaugeResult_Clear")] Animator m_ctrlAll = null!;
@@ -22,10 +22,10 @@ public sealed class OutingCtrlMain : Component
     bool m_isHidden;
     int m_shown;
 
-    /// <summary>Evening has come.</summary>
+    /// <summary>Whether the stage has darkened for the evening.</summary>
     public bool IsDark => m_dusk.State == "In";
 
-    /// <summary>What balloons hang on.</summary>
+    /// <summary>The object that balloons are attached to.</summary>
     public SceneObject LinkSdBalloon => m_linkSdBalloon;
 
     public void OnInit(string place, OutingMainTapArea tapArea, Action onSkillDel)
@@ -62,8 +62,8 @@ public sealed class OutingCtrlMain : Component
         foreach (var part in m_part) part.Out(null, true);
     }
 
-    /// <param name="seconds">Of the scene, and where it is: stamps and evening keep its time, also on slow
-    /// devices.</param>
+    /// <param name="seconds">The length of the scene. Stamps and evening follow the scene's own time, which
+    /// <paramref name="now"/> returns, so that they also fit on slow devices.</param>
     public void OnStart(OutingMainManager.InnerOutingMainManager outing, float seconds, Func<float> now)
     {
         On();
@@ -71,7 +71,7 @@ public sealed class OutingCtrlMain : Component
         m_evening = Run(Darken(seconds - Evening, now));
     }
 
-    /// <summary>The scene is over, or was skipped: all that hasn't come yet comes at once.</summary>
+    /// <summary>Shows the remaining stamps at once, when the scene is over or was skipped.</summary>
     public void OnEnd(OutingMainManager.InnerOutingMainManager outing)
     {
         m_gauge?.Stop();
@@ -79,11 +79,11 @@ public sealed class OutingCtrlMain : Component
         GaugeEnd(outing);
     }
 
-    /// <summary>Lets the light of the next place through.</summary>
+    /// <summary>Removes the controls and lifts the darkness, for the way home.</summary>
     public void Leave()
     {
         if (m_isHidden) m_tapArea.Disable();
-        // Nobody shall hide what has left, and so bring it back.
+        // A part that has left is made inactive, so that a late tap can't bring it back.
         foreach (var part in m_part)
             if (m_isHidden) part.Object.Active = false;
             else part.Out(() => part.Object.Active = false, true);
@@ -96,7 +96,7 @@ public sealed class OutingCtrlMain : Component
         m_dusk.Restart("In");
     }
 
-    /// <summary>Sticks one on after the other. On a bad day the last one comes off again.</summary>
+    /// <summary>Sticks on one stamp after the other. When the outing fails, the last one comes off again.</summary>
     IEnumerator GaugeStart(OutingMainManager.InnerOutingMainManager outing, Func<float> now)
     {
         for (; m_shown < outing.Staying; m_shown++)

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// Everything that lies over an outing, for whoever leads through it. The scene makes it before the belts leave.
+/// Creates and holds all that lies over the stage of an outing. The scene adds it while belts still hide the stage.
 /// </summary>
 public sealed class OutingCtrlManager : Component
 {
@@ -19,18 +19,20 @@ public sealed class OutingCtrlManager : Component
     public OutingCtrlMain CtrlMain { get; private set; } = null!;
     public OutingCtrlLinkSkill LinkSkill { get; } = new();
 
-    /// <summary>The word at the end: one of the two comes down.</summary>
+    /// <summary>The word at the end of a cleared outing.</summary>
     public OutingCtrlResultClear ResultClear { get; private set; } = null!;
+    /// <summary>The word at the end of a failed outing.</summary>
     public OutingCtrlResultFailure ResultFilure { get; private set; } = null!;
     public OutingCtrlBalloon Balloon { get; private set; } = null!;
 
-    /// <summary>What it has brought, while the event runs and after it.</summary>
+    /// <summary>The paper with what the outing has brought, while the event runs.</summary>
     public OutingCtrlResult Result { get; private set; } = null!;
+    /// <summary>The paper with what the outing has brought, after the event's end.</summary>
     public OutingCtrlResult_EvEnd ResultEvEnd { get; private set; } = null!;
     public OutingCtrlCutIn CutIn { get; private set; } = null!;
     public OutingMainTapArea TapArea { get; private set; } = null!;
 
-    /// <summary>The belts stand first: they hide all the rest.</summary>
+    /// <summary>Creates the belts of cloth first: they hide the stage while the rest is made.</summary>
     public void CreateMask() => StartMask = Make<OutingCtrlStartMask>(PathStartMask, App.UI.Main, true);
 
     public void Create()

@@ -4,7 +4,7 @@ using Quorel.Features.Digest;
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// While the event runs: stamps fly into the album of the spot, and then all spots are counted together.
+/// The results while the event runs: stamps fly into the spot's album, then the total of all spots appears.
 /// </summary>
 public sealed class OutingCtrlResult : OutingCtrlBase
 {
@@ -24,7 +24,7 @@ public sealed class OutingCtrlResult : OutingCtrlBase
         m_label.Text = string.Join("\n", Lines());
         SetTresure(result.OnPaper);
 
-        // Who has helped, the dearest first.
+        // A line for each kind of help that has added to the result.
         IEnumerable<string> Lines()
         {
             long boost = (points.eventLinkSkillPoint ?? 0) + (points.seasonCharBonus ?? 0)

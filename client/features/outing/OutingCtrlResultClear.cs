@@ -2,7 +2,7 @@ using Part = Quorel.Features.Outing.OutingMainTimeline.Part;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>"Cleared" drops onto a string, and everybody jumps.</summary>
+/// <summary>The word "Cleared", which drops onto two strings while the figures jump.</summary>
 public sealed class OutingCtrlResultClear : OutingCtrlResultWord
 {
     public override (Part First, Part Then) Answer => (Part.Clear, Part.ClearWaitRoop);

@@ -2,7 +2,7 @@ using Part = Quorel.Features.Outing.OutingMainTimeline.Part;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>"Not quite" is let down slowly, and everybody sits down.</summary>
+/// <summary>The words "Not quite", which are let down slowly while the figures sit down.</summary>
 public sealed class OutingCtrlResultFailure : OutingCtrlResultWord
 {
     public override (Part First, Part Then) Answer => (Part.Failure, Part.FailureWaitRoop);

@@ -7,10 +7,10 @@ public abstract class OutingCtrlResultWord : Component
     [Authored] Label m_label = null!;
     bool m_isOut;
 
-    /// <summary>What everybody does about it, and until somebody taps.</summary>
+    /// <summary>What the figures do when the word comes, and what they repeat until the player taps.</summary>
     public abstract (OutingMainTimeline.Part First, OutingMainTimeline.Part Then) Answer { get; }
 
-    /// <param name="spotName">Where, and how hard it was.</param>
+    /// <param name="spotName">The name of the spot, with the outing's difficulty if there is one.</param>
     public void SetResult(string spotName) => m_label.Text = spotName;
 
     public IEnumerator In()

@@ -2,12 +2,12 @@ using Quorel.Features.Digest;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>After the event nobody counts stamps any more: these are the coins.</summary>
+/// <summary>The results after the event's end: coins are counted instead of stamps.</summary>
 public sealed class OutingCtrlResult_EvEnd : OutingCtrlBase
 {
     [Authored] OutingMainPoint m_ctrlCoin = null!;
 
-    /// <param name="before">What the player had when the outing began.</param>
+    /// <param name="before">The player's coins when the outing began.</param>
     public void Init(ShowResult result, long before)
     {
         m_ctrlCoin.SetNumPt(result.Coins, before, SysUser.CoinCount);

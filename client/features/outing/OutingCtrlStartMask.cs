@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>Belts of cloth in the colours of the season, which hide the stage until everybody stands.</summary>
+/// <summary>Belts of cloth in the season's colours, which hide the stage until all figures are in place.</summary>
 public sealed class OutingCtrlStartMask : Component
 {
     public sealed class CtrlBelt : Component
@@ -29,7 +29,9 @@ public sealed class OutingCtrlStartMask : Component
                 m_seasons[Math.Clamp((int)look.season, 1, m_seasons.Length) - 1]);
     }
 
-    /// <summary>What the afternoon is called, once nothing else has to be read.</summary>
+    /// <summary>
+    /// Shows the outing's logo on the belts. Comes after the link skills, so that the player reads one thing at a time.
+    /// </summary>
     public IEnumerator ShowLogo()
     {
         m_startMask.Restart("Logo");

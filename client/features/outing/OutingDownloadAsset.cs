@@ -1,26 +1,28 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>Common rows belong to all spots.</summary>
+/// <summary>The spot that pieces of an outing belong to; those of Common belong to all spots.</summary>
 public enum OutingSpotType { None, Common, SpotA, SpotB, SpotC, SpotD }
 
-/// <summary>What becomes of a piece of an outing once it is on the device.</summary>
+/// <summary>What a downloaded piece of an outing is used for.</summary>
 public enum OutingDownloadType
 {
-    /// <summary>Is only fetched.</summary>
+    /// <summary>The piece is only downloaded; nothing is created from it.</summary>
     None,
     UIPanel_Main,
 
-    /// <summary>Holds the stage of the spot, and that of the result.</summary>
+    /// <summary>The stage at the spot; UIPanel_Footer is the stage of the way home.</summary>
     UIPanel_3D, UIPanel_Footer,
 
-    /// <summary>Somebody on the way home.</summary>
+    /// <summary>An actor's figure on the way home.</summary>
     SpotAll_Result,
     Link_Spot, Link_Obj, Link_SdChr,
     TimelineAssetList, TimelineEmoIconFile, TimelineVoiceFile, TimelineSoundFile, TimelineMessageInfoFile,
     TimelineMessageDataFile,
 }
 
-/// <summary>Everything that an outing is put together from; a data asset for all maps, and one for each.</summary>
+/// <summary>
+/// The pieces that outings are made of. One asset serves all maps, and a map can have another of its own.
+/// </summary>
 public sealed class OutingDownloadAsset
 {
     public List<OutingDownloadScriptableSpotData> spotList = [];
@@ -43,10 +45,10 @@ public sealed class OutingDownloadTypeListScriptableData
 
 public sealed class OutingDownloadScriptableData
 {
-    /// <summary>Below the root of the result.</summary>
+    /// <summary>The name of the parent object, below the stage of the way home.</summary>
     public string parentPath = "";
     public string resourcePath = "";
 
-    /// <summary>Without one it keeps the template's name.</summary>
+    /// <summary>The name of the created object; when empty, the template's name stays.</summary>
     public string objectName = "";
 }

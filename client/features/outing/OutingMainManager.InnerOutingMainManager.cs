@@ -3,11 +3,10 @@ namespace Quorel.Features.Outing;
 public sealed partial class OutingMainManager
 {
     /// <summary>
-    /// How an outing ends, and when its five stamps come. They follow the points: whoever has more than enough gets
-    /// them sooner.
+    /// How an outing ends, and when its five stamps come. With more points than needed the stamps come sooner.
     /// </summary>
-    /// <param name="isAddACTLevel">From now on there are harder ones, also when this one stays as it is.</param>
-    /// <param name="spotLength">Of the scene at the spot, in frames.</param>
+    /// <param name="isAddACTLevel">Whether harder outings can come up from now on.</param>
+    /// <param name="spotLength">Whether outings can get harder from now on, also when this one doesn't.</param>
     public sealed record InnerOutingMainManager(long clearPoint, long totalPoint, bool isNewSpot, bool isAddACTLevel,
         int spotLength)
     {
@@ -18,15 +17,18 @@ public sealed partial class OutingMainManager
 
         public bool IsClear => totalPoint >= clearPoint;
 
-        /// <summary>Stamps that are glued on. On a bad day the last of them doesn't hold.</summary>
+        /// <summary>
+        /// The number of stamps that are stuck on. When the outing fails, the last of them comes off again.
+        /// </summary>
         public int gaugeCount =>
             IsClear
                 ? maxGaugeCount
                 : (int)Math.Clamp(totalPoint / Math.Max(1, clearPoint / maxGaugeCount), 0, maxGaugeCount - 1) + 1;
         public int Staying => IsClear ? gaugeCount : gaugeCount - 1;
 
-        /// <summary>Seconds before the first one, and between two.</summary>
+        /// <summary>Seconds before the first stamp.</summary>
         public float startTime => startMask_OutRnage / (float)OutingMainTimeline.Rate;
+        /// <summary>Seconds between two stamps.</summary>
         public float perGaugeTime
         {
             get

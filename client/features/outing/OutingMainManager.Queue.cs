@@ -5,7 +5,7 @@ using Quorel.Features.Friend;
 
 namespace Quorel.Features.Outing;
 
-// What follows the way home: settled when the outing begins, and told one after the other.
+// The dialogs after the way home. They are chosen when the outing begins, and shown one after the other.
 public sealed partial class OutingMainManager
 {
     public enum State
@@ -20,7 +20,7 @@ public sealed partial class OutingMainManager
     {
         var outing = m_innerOutingMainManager;
         List<State> states = [];
-        // A bad day brings points, too.
+        // A failed outing can bring points, too.
         if (outing.IsClear || Info.EventInfo.eventPointGet > 0) states.AddRange([State.EventPoint, State.Wait05]);
         if (Result.ItemOverFlag) states.Add(State.ItemOver);
         states.Add(State.EventReward);
@@ -51,7 +51,7 @@ public sealed partial class OutingMainManager
         _ => Wait.Seconds(0.5f),
     };
 
-    /// <summary>What the points of the spot have brought.</summary>
+    /// <summary>Shows the rewards that the spot's points have brought.</summary>
     IEnumerator EventRewards()
     {
         if (Info.EventInfo.eventReward?.item_event_info is not { } rewards) yield break;
@@ -73,8 +73,8 @@ public sealed partial class OutingMainManager
     }
 
     /// <summary>
-    /// To the extra outing; to the same one while it can still be won; to the lesson that had opened it; or to the map,
-    /// also when their time has run out meanwhile.
+    /// Decides what follows: the extra outing; the same outing while it can still be won; the lesson that opened it; or
+    /// the map, also when the time for the next outing has run out.
     /// </summary>
     NextSceneType nextSceneDecision()
     {

@@ -5,8 +5,7 @@ using Part = Quorel.Features.Outing.OutingMainTimeline.Part;
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// Leads through an outing: who helps whom, the scene at the spot with its five stamps, the way home, and what it has
-/// brought.
+/// Leads through an outing: link skills, the scene at the spot with its five stamps, the way home, and the rewards.
 /// </summary>
 public sealed partial class OutingMainManager : Component
 {
@@ -41,7 +40,7 @@ public sealed partial class OutingMainManager : Component
         string where = level == "" ? spot : $"{spot}, {level}";
         controls.ResultClear.SetResult(where);
         controls.ResultFilure.SetResult(where);
-        // The event may end while they are out; what they came for is still counted.
+        // IsEventEnd stays as it was when the scene opened: points still count when the event ends during the outing.
         m_paper = scene.EventData.IsEventEnd ? controls.ResultEvEnd : controls.Result;
         if (m_paper == controls.Result) controls.Result.Init(Result, Info, scene.Guest);
         else controls.ResultEvEnd.Init(Result, Info.CurrentCoin);
@@ -62,7 +61,7 @@ public sealed partial class OutingMainManager : Component
             () => timeline.SpotTime);
         yield return timeline.PlaySpot();
         controls.CtrlMain.OnEnd(m_innerOutingMainManager);
-        // Whoever skips sees the stamps before they go.
+        // A player who skips the scene still sees the stamps for a moment.
         if (!controls.CtrlMain.IsDark) yield return Wait.Seconds(0.5f);
 
         controls.CtrlMain.Leave();

@@ -1,11 +1,11 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>A total, and beside it what runs into it until nothing is left.</summary>
+/// <summary>A total, and beside it the gain, which is counted into the total until nothing is left of it.</summary>
 public sealed class OutingMainPoint : Component
 {
     const float Rest = 0.5f, Counting = 1.5f;
 
-    /// <summary>Colours of the gain while it runs, and when all has arrived.</summary>
+    /// <summary>The colour of the gain while it is counted, and when all of it is in the total.</summary>
     const int Adding = 0, Added = 1;
 
     [Authored] Label m_numPt = null!, m_numPlusPt = null!;
@@ -16,8 +16,8 @@ public sealed class OutingMainPoint : Component
     Rolling Total => Rolling.Of(m_numPt);
     Rolling Gain => Rolling.Of(m_numPlusPt, "+{0:#,0}");
 
-    /// <param name="afterPoint">Whoever has as much as fits gets no more: then nothing runs, and the gain
-    /// stays.</param>
+    /// <param name="afterPoint">The total at the end. When it equals nowPoint, the player can't hold more: nothing is
+    /// counted, and the gain stays.</param>
     public void SetNumPt(long addPoint, long nowPoint, long afterPoint)
     {
         (m_afterPoint, m_grows) = (afterPoint, nowPoint != afterPoint);
@@ -40,12 +40,12 @@ public sealed class OutingMainPoint : Component
         SetPoint();
     }
 
-    /// <summary>The last numbers, at once.</summary>
+    /// <summary>Shows the final numbers at once.</summary>
     public void SetPoint()
     {
         Result?.stop("1");
         Total.Set(m_afterPoint);
-        // All of it lies in the total now.
+        // The gain is part of the total now.
         m_numPlusPt.Object.Active = !m_grows;
         m_colorContainer.ApplyColorIndex = Added;
     }

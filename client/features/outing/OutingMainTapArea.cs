@@ -1,11 +1,11 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>Catches the next tap, wherever it goes.</summary>
+/// <summary>Catches taps anywhere on the screen.</summary>
 public sealed class OutingMainTapArea : Component
 {
     [Authored] TouchArea m_tapArea = null!;
 
-    /// <summary>It stays until somebody takes it away.</summary>
+    /// <summary>Calls the action at every tap until <see cref="Disable"/>.</summary>
     public void Enable(Action tap)
     {
         Object.Active = true;

@@ -5,7 +5,9 @@ using Type = Quorel.Features.Outing.OutingDownloadType;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>The timelines of an outing: the spot's own, and those of the way home, which all share.</summary>
+/// <summary>
+/// Plays the timelines of an outing: the spot's own, and those of the way home, which all spots share.
+/// </summary>
 public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
 {
     public enum Part
@@ -17,19 +19,23 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
     AppSceneOutingMain m_scene = null!;
     DirectorHelperManager m_directorSpot = null!;
 
-    /// <summary>Of the spot, in frames; and how many a second has.</summary>
+    /// <summary>The length of the scene at the spot, in frames.</summary>
     public int SpotLength { get; private set; }
+    /// <summary>Frames in a second.</summary>
     public const int Rate = 30;
 
     /// <summary>How far the scene at the spot is, in seconds.</summary>
     public float SpotTime => (float)m_directorSpot.VirtualTime;
 
-    /// <summary>A little on, so that nobody moves at once.</summary>
+    /// <summary>
+    /// Where the waiting clip begins, as a share of its length: after its start, so that the figures don't move at
+    /// once.
+    /// </summary>
     const float Into = 0.3f;
     const string MotionWaitClip = "Act_001_Wait_001", SpotTimelineAsset =
         "DataAsset/OutingMain/TimelineCustomAsset/{0:000}/Timeline_Outing_{0:000}{1}.asset";
 
-    /// <summary>Sets everything up; the spot rests on its first frame.</summary>
+    /// <summary>Prepares all timelines. The spot's timeline rests on its first frame.</summary>
     public IEnumerator OnInit(AppSceneOutingMain scene, SceneObject linkBalloon)
     {
         m_scene = scene;
@@ -73,10 +79,10 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         while (!done) yield return null;
     }
 
-    /// <summary>The last picture, at once.</summary>
+    /// <summary>Shows the last frame of the scene at the spot at once.</summary>
     public void StopSpot() => m_directorSpot.EvaluateEndFrame();
 
-    /// <summary>From here on the others have the words.</summary>
+    /// <summary>Switches to the figures and sounds of the way home.</summary>
     public void GoHome()
     {
         SetSdChrObject(m_scene.ResultFigures);
@@ -90,7 +96,7 @@ public sealed class OutingMainTimeline : TimelineBaseManager<OutingMainTimeline>
         while (!done) yield return null;
     }
 
-    /// <summary>When nothing is played for them, they breathe, with open eyes.</summary>
+    /// <summary>Lets the figures stand and breathe, with open eyes, while no timeline moves them.</summary>
     public static void StandBy(IEnumerable<SceneObject> figures)
     {
         foreach (var figure in figures)

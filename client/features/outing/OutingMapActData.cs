@@ -20,7 +20,7 @@ public sealed class OutingMapActData
     public Sys.OutingType OutingType { get; }
     public DateTime LimitDate { get; }
 
-    /// <summary>Where it waits; null when it goes anywhere.</summary>
+    /// <summary>The spot that the outing leaves from; null when the player may choose any.</summary>
     public Sys.OutingSpot? OccuredSpot { get; }
     public bool IsOccured => LimitDate > AppUser.Date;
 }

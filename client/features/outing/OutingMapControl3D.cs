@@ -7,8 +7,9 @@ public sealed class OutingMapControl3D : Component
 {
     const float HopTime = 0.25f, HopHeight = 60;
 
-    /// <summary>Where the stamps lie, and the trail to each but the first.</summary>
+    /// <summary>The places of the spots' stamps.</summary>
     [Authored] SceneObject[] m_linkSpot = [];
+    /// <summary>The piece of the trail to each spot but the first.</summary>
     [Authored, Plays("Off", "On", "In")] Animator[] m_trail = [];
     [Authored] SceneObject m_arrow = null!;
 
@@ -16,7 +17,7 @@ public sealed class OutingMapControl3D : Component
     OutingMapSpot m_selected = null!;
     Routine? m_hop;
 
-    /// <summary>Hears which spot is shown now.</summary>
+    /// <summary>Called with the spot that is chosen now.</summary>
     public Action<OutingMapSpotData>? OnClickSpot { get; set; }
     public OutingMapSpotData Selected => m_selected.Data;
     public OutingMapSpotData? Newest => m_spots.LastOrDefault(static spot => spot.Data.IsOpen)?.Data;
@@ -63,7 +64,7 @@ public sealed class OutingMapControl3D : Component
         m_arrow.Place = to;
     }
 
-    /// <summary>The trail is sewn on to the new spot, and its lock falls off.</summary>
+    /// <summary>Shows how a spot opens: the trail is sewn on to it, and its lock falls off.</summary>
     public IEnumerator PlayReleaseEffect(OutingMapSpotDataCollection spots, Sys.OutingSpot spot_id)
     {
         int place = (int)spot_id - 1;

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Outing;
 
 /// <summary>
-/// A belt in the season's colour runs across, and a pigeon that wanted to sit on it runs along, backwards.
+/// The announcement of a new spot: a belt in the season's colour runs across the screen, and a pigeon with it.
 /// </summary>
 public sealed class OutingMapControlFront : Component
 {

@@ -1,8 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>
-/// The panel beside the map: what there is at the chosen spot. Another one while the event runs than after it.
-/// </summary>
+/// <summary>The panel beside the map, with what the chosen spot offers.</summary>
 public sealed class OutingMapControlMain : ScreenPage
 {
     [Authored, Plays("On", "Turn")] Animator m_page = null!;
@@ -11,7 +9,10 @@ public sealed class OutingMapControlMain : ScreenPage
     [Authored] OutingMapSpotSelectOnFree m_onFree = null!;
     OutingMapEventData m_data = null!;
 
-    /// <summary>It stays for the whole visit, also when the event ends meanwhile.</summary>
+    /// <summary>
+    /// The content of the panel, for a running or an ended event. It isn't changed when the event ends during the
+    /// visit.
+    /// </summary>
     public OutingMapSpotSelectBase CurrentSelect { get; private set; } = null!;
 
     public void Init(OutingMapEventData data)

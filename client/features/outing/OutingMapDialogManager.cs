@@ -2,12 +2,12 @@ using Quorel.Features.Event;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>The dialogs of the outing map. Each goes when it is closed.</summary>
+/// <summary>Opens the dialogs of the outing map. A dialog is discarded when it closes.</summary>
 public static class OutingMapDialogManager
 {
     static Tag Tag => AppSceneOutingMap.TagName;
 
-    /// <summary>Who waits at a spot to rehearse.</summary>
+    /// <summary>Shows which actors wait at a spot to rehearse.</summary>
     public static void InLessonPartnerDialog(int program_id, int lesson_id)
     {
         var dialog = UIDialogManager.CreateLessonPartner(App.UI.Front, Tag, null);
@@ -15,7 +15,7 @@ public static class OutingMapDialogManager
         dialog.In(program_id, lesson_id);
     }
 
-    /// <summary>What the points at a spot bring.</summary>
+    /// <summary>Shows the rewards for points at a spot.</summary>
     public static void InRewardListDialog(OutingMapEventData data, Sys.OutingSpot spot)
     {
         var dialog = UIDialogManagerEvent.CreateGetEventRewardList(data.EventId, null, App.UI.Front, Tag);
@@ -24,7 +24,7 @@ public static class OutingMapDialogManager
         dialog.InOutingMap(spot);
     }
 
-    /// <summary>What a new spot brings.</summary>
+    /// <summary>Shows the rewards for opening a spot.</summary>
     public static IEnumerator InRewardItemDialog(IEnumerable<ItemEventInfoObject?>? items) =>
         UIDialogManager.ShowRewards(Ev_Dialog_Title18.Text(), items, App.UI.Front, Tag);
 }

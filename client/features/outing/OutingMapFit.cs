@@ -6,14 +6,16 @@ namespace Quorel.Features.Outing;
 /// </summary>
 public sealed class OutingMapFit : WindowFit
 {
-    /// <summary>What lies between the parts.</summary>
+    /// <summary>The distance between map, panel and the page's frame.</summary>
     const float Gap = 20;
 
-    /// <summary>Where the map has something to tap, from its middle.</summary>
+    /// <summary>The edges of the area with something to tap, from the middle of the map.</summary>
     const float Left = -556, Right = 214, Top = 226, Bottom = -262;
     const float PanelWidth = 340, PanelHeight = 468, Largest = 2.2f;
 
-    /// <summary>The panel hangs on the right edge, the map on the window's middle.</summary>
+    /// <summary>
+    /// Whether this is the panel, which hangs on the right edge. Otherwise it is the map, on the window's middle.
+    /// </summary>
     [Authored] public bool m_isPanel;
 
     protected override void Fit(float width, float height)

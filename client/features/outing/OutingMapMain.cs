@@ -28,7 +28,7 @@ public sealed class OutingMapMain
         AppSceneOutingMap.AddBackWithSpot(data.EventId, SelectedSpot);
     }
 
-    /// <summary>The panel comes; then whatever is new.</summary>
+    /// <summary>Brings in the panel, then starts the tutorial or opens a new spot.</summary>
     public IEnumerator Start(bool tutorial)
     {
         bool stands = false;
@@ -43,7 +43,7 @@ public sealed class OutingMapMain
         else if (!m_data.IsEventEnd && m_map.Newest is { IsNew: true } spot) yield return Release(spot);
     }
 
-    /// <summary>Asks the server to open it. The belt, the reward, and then its lock falls off.</summary>
+    /// <summary>Asks the server to open the spot, then shows the belt, the reward and the falling lock.</summary>
     IEnumerator Release(OutingMapSpotData spot)
     {
         Api.Outing.Open.Response.Main? opened = null;

@@ -2,7 +2,7 @@ using Quorel.Features.Departures;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>Where the pieces of an outing map lie, and how they get onto the device.</summary>
+/// <summary>The paths of an outing map's files, and their download.</summary>
 public static class OutingMapResourceManager
 {
     const string Folder = "Prefab/UI/OutingSpotSel/", World = "Prefab/3D/OutingSpotSel/";
@@ -13,7 +13,7 @@ public static class OutingMapResourceManager
 
     public static string Path_OutingSpotSel_Map(int map_id) => $"{World}OutingSpotSel_Map{map_id:000}";
 
-    /// <summary>The picture of a spot: A to D.</summary>
+    /// <summary>The path of a spot's picture, which ends with A to D.</summary>
     public static string Path_OutingSpot_OutingSpot(int map_id, Sys.OutingSpot spot) =>
         $"Img/OutingSpot/OutingSpot_{map_id:000}{(char)('A' + (int)spot - 1)}.png";
 

@@ -8,12 +8,12 @@ public sealed class OutingMapSpot : Component
     [Authored] Sprite m_number = null!;
     [Authored] SceneObject m_chosen = null!, m_pop = null!;
 
-    /// <summary>Nobody has rehearsed there yet.</summary>
+    /// <summary>Shown until the player has done the spot's lesson.</summary>
     [Authored] SceneObject m_unlessoned = null!;
     [Authored] TouchArea m_btnSpot = null!;
     [Authored] CommonButton m_btnReward = null!;
 
-    /// <summary>Dark, with a lock that falls off.</summary>
+    /// <summary>The darkness over a locked spot, with a lock that falls off when the spot opens.</summary>
     [Authored, Plays("Off", "On", "Shake", "Open")] Animator m_dark = null!;
     [Authored, Plays("Off", "On", "Thump")] Animator m_postmark = null!;
     [Authored] public Colour m_awake, m_asleep;
@@ -44,14 +44,14 @@ public sealed class OutingMapSpot : Component
         m_number.Name = spot.IsOpenWithoutNew ? "Spot_Number_1" : "Spot_Number_0";
         m_name.Tint = spot.IsOpenWithoutNew ? m_awake : m_asleep;
         m_unlessoned.Active = spot.IsUnlessoned;
-        // After the event there is one everywhere.
+        // After the event an outing can leave from every spot, so the mark would say nothing.
         m_pop.Active = spot.IsAct && !m_isEventEnd;
     }
 
     public void SetArrow() => m_chosen.Active = true;
     public void RemoveArrow() => m_chosen.Active = false;
 
-    /// <summary>What is locked says so.</summary>
+    /// <summary>Shakes the lock of a locked spot.</summary>
     public void Tapped()
     {
         if (!Data.IsOpenWithoutNew) m_dark.Restart("Shake");
@@ -64,7 +64,7 @@ public sealed class OutingMapSpot : Component
         yield return Wait.Seconds(m_dark.Length);
     }
 
-    /// <summary>Nobody waits for an outing whose time is up.</summary>
+    /// <summary>Removes the mark when the outing's time is up.</summary>
     protected override void Tick(float step)
     {
         if (m_pop.Active && !Data.IsAct) m_pop.Active = false;

@@ -4,7 +4,10 @@ namespace Quorel.Features.Outing;
 public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotData.SpotStatus status,
     OutingMapLessonData? Lesson, OutingMapActData? Act)
 {
-    /// <summary>A new one waits to be opened; at an unlessoned one nobody has rehearsed yet.</summary>
+    /// <summary>
+    /// What the player has done at a spot. New: it can be opened. Unlessoned: it is open, but its lesson hasn't been
+    /// done.
+    /// </summary>
     public enum SpotStatus { Clear, New, Unlessoned, Open, Close }
 
     public bool IsOpen => status != SpotStatus.Close;
@@ -13,10 +16,12 @@ public sealed record OutingMapSpotData(Sys.OutingSpot OutingSpot, OutingMapSpotD
     public bool IsClear => status == SpotStatus.Clear;
     public bool IsUnlessoned => status == SpotStatus.Unlessoned;
 
-    /// <summary>An outing leaves from here.</summary>
+    /// <summary>Whether an outing can leave from this spot.</summary>
     public bool IsAct => IsOpenWithoutNew && Act is { IsOccured: true };
 
-    /// <summary>The four spots of an event. Each opens when there was a good outing at the one before.</summary>
+    /// <summary>
+    /// Creates the four spots of an event. A spot can be opened after a cleared outing at the spot before.
+    /// </summary>
     public static OutingMapSpotDataCollection CreateCollection(OutingMapEventData data)
     {
         var (own, lessons, act) = (SysUser.GetEventOutingSpotList(data.EventId),

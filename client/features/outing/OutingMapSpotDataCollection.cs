@@ -6,11 +6,11 @@ public sealed class OutingMapSpotDataCollection(OutingMapEventData data, List<Ou
     public int Count => spots.Count;
     public OutingMapSpotData? GetSpotDataBy(int spot_id) => spots.Find(spot => (int)spot.OutingSpot == spot_id);
 
-    /// <summary>The last one that is open.</summary>
+    /// <summary>The last spot that is open.</summary>
     public OutingMapSpotData? GetNewestSpotData() => spots.FindLast(static spot => spot.IsOpen);
 
-    /// <summary>What the player most likely came for.</summary>
-    /// <param name="asked">The spot that another screen names.</param>
+    /// <summary>The spot that the player most likely came for.</summary>
+    /// <param name="asked">The spot that another screen named, or null.</param>
     public OutingMapSpotData GetDefaultSelectSpotData(int? asked) =>
         GetSpotDataBy(asked ?? 0)
             ?? (data.IsEventEnd ? spots[0] : null)

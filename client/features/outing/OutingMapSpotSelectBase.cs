@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>What the panel tells of a spot, and where it leads.</summary>
+/// <summary>The content of the panel beside the map: describes a spot, and opens its lesson or outing.</summary>
 public abstract class OutingMapSpotSelectBase : Component
 {
     protected OutingMapSpotData CurrentSpotData { get; set; } = null!;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>After the event everybody goes out as they like.</summary>
+/// <summary>The panel after the event, when the player can start an outing from any spot.</summary>
 public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
 {
     [Authored] CommonButton m_btnFreeAct = null!;
@@ -20,7 +20,7 @@ public sealed class OutingMapSpotSelectOnFree : OutingMapSpotSelectBase
         m_btnFreeAct.SetGreyedOut(!spot.IsAct);
     }
 
-    /// <summary>One that waits at another spot is given up first.</summary>
+    /// <summary>Starts an outing from this spot. An outing that waits at another spot is given up first.</summary>
     void GoOut()
     {
         if (CurrentSpotData is not { IsAct: true, Act: { } act }) return;

@@ -3,7 +3,9 @@ using Quorel.Features.Event.Top;
 
 namespace Quorel.Features.Outing;
 
-/// <summary>The spot's lesson, the outing that leaves from it with the time that is left, or how it opens.</summary>
+/// <summary>
+/// The panel while the event runs: the spot's lesson, its outing with the time that is left, or how the spot opens.
+/// </summary>
 public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
 {
     [Authored]
@@ -19,7 +21,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     public override void Init(OutingMapEventData data)
     {
         m_data = data;
-        // Of dark spots there are some behind the one that the player has come to.
+        // The hint speaks of locked spots, of which there are none once the player has reached the last one.
         m_hint.Active = EventTopOutingCtrlMain.getCurrentRewardSpot(data.EventId) < (int)Sys.OutingSpot.Fourth;
         m_btnLesson.SetDelegate(_ => GoToLesson());
         m_btnActPrep.SetDelegate(_ =>
@@ -27,7 +29,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
             if (CurrentSpotData is { IsAct: true, Act: { } act })
                 Page.NextDigestTop(act.ProgramId, act.OutingId, (int)CurrentSpotData.OutingSpot);
         });
-        // Also where nobody can go yet: the cast for it may need some time.
+        // This also works for locked spots: the player may need time to prepare a cast.
         foreach (var button in (CommonButton[])[m_btnDetail, m_btnLessonDetail])
             button.SetDelegate(_ =>
             {
@@ -57,7 +59,7 @@ public sealed class OutingMapSpotSelectOnGoing : OutingMapSpotSelectBase
     {
         bool goes = CurrentSpotData.IsAct;
         (m_outing.Active, m_noOuting.Active) = (goes, !goes);
-        // There is one at a time, and no lesson opens another.
+        // There is one outing at a time. While it waits at another spot, no lesson here opens one.
         m_noOuting.First<Label>()!.Text = new OutingMapActData(m_data) is { IsOccured: true, OccuredSpot: { } there }
             && there != CurrentSpotData.OutingSpot
             ? Ot_WaitsAt.Text(OutingMapUtil.NameOf(m_data.OutingMapId, (int)there))

@@ -1,15 +1,15 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>Mostly nothing crosses the sky while everybody is busy. Sometimes it's a gull with a sandwich.</summary>
+/// <summary>Sometimes lets something cross the sky during an outing, such as a gull with a sandwich.</summary>
 public sealed class OutingSky : Component
 {
-    /// <summary>Of a hundred afternoons; on the others it stays empty.</summary>
+    /// <summary>The chance of each passer in percent. In most outings the sky stays empty.</summary>
     static readonly int[] s_rates = [20, 9, 1];
 
-    /// <summary>The first seconds in which it may come.</summary>
+    /// <summary>The time at which the passer starts, in seconds, is drawn between these two.</summary>
     const float From = 4, To = 13;
 
-    /// <summary>From the likeliest to the rarest.</summary>
+    /// <summary>The things that can cross the sky, from the likeliest to the rarest.</summary>
     [Authored, Plays("Off", "Cross")] Animator[] m_passer = [];
 
     protected override void Begin() => Run(Cross(Random.Shared.Next(100)));

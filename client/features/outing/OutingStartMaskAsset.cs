@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>How the belts look that hide the stage until it stands; a data asset.</summary>
+/// <summary>The look of the belts that hide the stage at the start of an outing; a data asset.</summary>
 public sealed class OutingStartMaskAsset
 {
     public List<StartMaskData> startMaskDataList = [];

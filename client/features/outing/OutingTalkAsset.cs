@@ -15,7 +15,7 @@ public sealed class OutingTalkData
     public List<TalkData> talkDataList = [];
 }
 
-/// <summary>Both lines, with the numbers of their gestures and faces.</summary>
+/// <summary>The two lines of a talk, with the numbers of their gestures and faces.</summary>
 public sealed class TalkData
 {
     public int talkId;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Outing;
 
-/// <summary>Who waits at a spot to rehearse, and of which troupe they are.</summary>
+/// <summary>A dialog with the partners who wait at a spot to rehearse, and their troupe.</summary>
 public sealed class UIDialogLessonPartner : UIDialog
 {
     public const string Path = "Prefab/UI/OutingSpotSel/DialogContL_LessonPartner";
@@ -14,7 +14,7 @@ public sealed class UIDialogLessonPartner : UIDialog
 
 public sealed class UIDialogLessonPartnerMain : Component
 {
-    /// <summary>From one partner to the next.</summary>
+    /// <summary>The distance from one partner to the next.</summary>
     public const float Apart = 146;
 
     static readonly Common[] s_teams = [Common.ClassSpring, Common.ClassSummer, Common.ClassAutumn, Common.ClassWinter];
@@ -22,10 +22,11 @@ public sealed class UIDialogLessonPartnerMain : Component
     [Authored] Sprite m_iconClass = null!;
     [Authored] Label m_textClass = null!;
 
-    /// <summary>Places for the partners, each with a mark for those who take part themselves.</summary>
+    /// <summary>The places for the partners.</summary>
     [Authored] SceneObject[] m_partner = [];
     [Authored] Picture[] m_cardIcons = [];
     [Authored] Label[] m_name = [];
+    /// <summary>The troupe's mark beside partners who take part in the lesson themselves.</summary>
     [Authored] Sprite[] m_charaIconClass = [];
 
     public void Refresh(int programId, int lessonId, Tag tagName)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Present;
 
-/// <summary>Everything that waits for the player, and what he has received so far.</summary>
+/// <summary>The screen with the presents that wait for the player, and those received so far.</summary>
 [ScreenOf(AppSceneType.SceneType.Present)]
 public sealed class AppScenePresent()
     : PageScene<AppScenePresent, PresentMain>(PresentMain.Path, Place, ScreenType.Mypage_Top, TagName, Texts.Present,

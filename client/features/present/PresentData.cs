@@ -5,20 +5,22 @@ namespace Quorel.Features.Present;
 /// </summary>
 public sealed class PresentData
 {
-    /// <param name="presentId">0 when it was received.</param>
-    /// <param name="remainDate">When it expires; null for never.</param>
+    /// <param name="presentId">The present's number; 0 for a received one.</param>
+    /// <param name="remainDate">When the present expires; null for never.</param>
     public sealed record ItemData(long presentId, int itemType, int? optionId, int num, string message,
         DateTime getDate, DateTime? remainDate, bool newFlg);
 
     public List<ItemData> Box { get; private set; } = [];
 
-    /// <summary>What nobody fetched in time.</summary>
+    /// <summary>The presents that expired before the player received them.</summary>
     public BoxItemListObject[] Expired { get; private set; } = [];
 
-    /// <summary>Null until the player looks at it, and again after something was received.</summary>
+    /// <summary>
+    /// The received presents. Null until the player opens their list, and again after something was received.
+    /// </summary>
     public List<ItemData>? History { get; private set; }
 
-    /// <summary>Asks for the box.</summary>
+    /// <summary>Asks the server for the presents that wait, and downloads their pictures.</summary>
     public IEnumerator UpdateBox()
     {
         Api.Box.List.Response.Main? list = null;
@@ -33,7 +35,8 @@ public sealed class PresentData
             AppScenePresent.TagName);
     }
 
-    /// <param name="then">When the history is known and its pictures are there, as far as they can be had.</param>
+    /// <param name="then">Called when the history is known and its pictures are there, as far as they can be
+    /// downloaded.</param>
     public void UpdateHistory(Component owner, Action then)
     {
         if (History != null) then();
@@ -46,14 +49,14 @@ public sealed class PresentData
         }));
     }
 
-    /// <summary>They were received, or have expired.</summary>
+    /// <summary>Removes presents that were received or have expired.</summary>
     public void RemoveBox(IReadOnlySet<long> idList)
     {
         Box.RemoveAll(present => idList.Contains(present.presentId));
         History = null;
     }
 
-    /// <summary>Of some only a part found room: so many are left.</summary>
+    /// <summary>Corrects the number of presents of which only a part found room.</summary>
     public void Keep(IEnumerable<BoxItemListObject> left)
     {
         foreach (var one in left)

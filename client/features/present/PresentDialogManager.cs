@@ -2,7 +2,9 @@ using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Features.Present;
 
-/// <summary>What came, what found no room and why, and what had expired.</summary>
+/// <summary>
+/// The dialogs after receiving presents: what came, what found no room and why, and what had expired.
+/// </summary>
 public static class PresentDialogManager
 {
     static Tag Tag => AppScenePresent.TagName;
@@ -30,9 +32,9 @@ public static class PresentDialogManager
         return UIDialogManager.Tell(icon, title.Text(), content);
     }
 
-    /// <summary>Says why something stayed, and leads to where room can be made.</summary>
-    /// <param name="one">Null for several at once.</param>
-    /// <param name="move">Leaves for a screen, after the dialog has closed.</param>
+    /// <summary>Says why a present found no room, and offers the screen where the player can make room.</summary>
+    /// <param name="one">The present; null for several at once.</param>
+    /// <param name="move">Opens a screen, after the dialog has closed.</param>
     public static UIDialog Limit(BoxItemListObject? one, Action<ScreenType> move) => (Sys.ItemType?)one?.type switch
     {
         Sys.ItemType.FreeDiamond => LimitDiamond(move),
@@ -54,11 +56,11 @@ public static class PresentDialogManager
     static UIDialog LimitFriendPoint(Action<ScreenType> move) =>
         Limit(Pr_Dialog_Title03, Pr_Dialog_Text5, Pr_Scout.Text(), ScreenType.Scout_Friend, move);
 
-    /// <summary>For cards that others learn from.</summary>
+    /// <summary>For cards that only serve to train others.</summary>
     static UIDialog LimitCardStock(Action<ScreenType> move) =>
         Limit(Pr_Dialog_Title02, Pr_Dialog_Text10, Common.ToMember.Text(), ScreenType.Member_Top, move);
 
-    /// <summary>More chairs can be bought as long as there is room for them.</summary>
+    /// <summary>For actors' cards. More room can be bought until the most possible is reached.</summary>
     static UIDialog LimitCard(Action<ScreenType> move)
     {
         string? title = Pr_Dialog_Title02.Text();

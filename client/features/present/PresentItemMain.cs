@@ -29,7 +29,9 @@ public sealed class PresentItemMain : Component
         m_getDate.Text = SysString.Moment(data.getDate);
     }
 
-    /// <summary>In the largest unit that has one; the last minute counts as one.</summary>
+    /// <summary>
+    /// The time that is left, in its largest unit, such as days. The last minute counts as a whole one.
+    /// </summary>
     static string Left(TimeSpan left)
     {
         if (left <= TimeSpan.Zero) return Pr_Expired.Text();

@@ -7,8 +7,9 @@ public sealed class PresentMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Present/Present";
 
-    /// <summary>Presents that are received at once, and those that there is room for.</summary>
+    /// <summary>The number of presents that can be received at once.</summary>
     public const int AtOnce = 100;
+    /// <summary>The number of presents that there is room for.</summary>
     const int Room = Event.Gacha.AppSceneEventGacha.PRESENTBOX_LIMIT;
 
     [Authored] CommonTab m_tab = null!;
@@ -19,7 +20,8 @@ public sealed class PresentMain : GuidedPage
     [Authored] SceneObject m_ground = null!, m_groundReceived = null!;
 
     /// <summary>
-    /// Presents for which there was no room. The others go first, or those would keep them in the box.
+    /// The numbers of presents for which there was no room. They are asked for last, or they would keep the other
+    /// presents in the box.
     /// </summary>
     readonly HashSet<long> m_refused = [];
 
@@ -46,7 +48,7 @@ public sealed class PresentMain : GuidedPage
         m_tab.Button[0].SetDelegate(_ => Open(history: false));
         m_tab.Button[1].SetDelegate(_ =>
         {
-            // What has been received since stands at the top.
+            // Newly received presents stand at the top of the list.
             bool hasChanged = m_data.History == null;
             m_data.UpdateHistory(this, () => Open(history: true, hasChanged));
         });
@@ -66,7 +68,7 @@ public sealed class PresentMain : GuidedPage
 
     void Open(bool history, bool fromTop = false)
     {
-        // The answer may come after the player has changed his mind.
+        // The server's answer may come after the player has gone back to the other tab.
         if (history == m_isHistory || history != (m_tab.CurrentSelectButton == m_tab.Button[1])) return;
         m_isHistory = history;
         Refresh(fromTop);
@@ -96,7 +98,7 @@ public sealed class PresentMain : GuidedPage
             SysRequestBox.Get(asked, SysRequest.Then(Calls.BoxGet, answer => Run(Received(asked, answer))));
     }
 
-    /// <summary>What came, what found no room, and what had expired, one after another.</summary>
+    /// <summary>Shows what came, what found no room, and what had expired, one after another.</summary>
     IEnumerator Received(long[] asked, Api.Box.Get.Response.Main answer)
     {
         bool single = asked.Length == 1;
@@ -114,7 +116,7 @@ public sealed class PresentMain : GuidedPage
             yield return SysDownload.Gained(rewards, AppScenePresent.TagName);
             yield return single ? PresentDialogManager.RewardGet(rewards[0]) : PresentDialogManager.RewardAll(rewards);
         }
-        // Whoever goes to make room for a present reads no more here.
+        // The dialog about a single refused present can lead to another screen, so it comes last.
         if (single && gone.Length > 0) yield return PresentDialogManager.Expired(gone);
         if (refused.Length > 0)
             yield return PresentDialogManager.Limit(single ? refused[0] : null, place => Leave(place));

@@ -4,7 +4,7 @@ using ItemData = Quorel.Features.Present.PresentData.ItemData;
 namespace Quorel.Features.Present;
 
 /// <summary>
-/// What a list is narrowed to: whether its presents expire, and of which kind they are. It lasts as long as the page.
+/// A filter for a list of presents: whether they expire, and of which kind they are. It lasts as long as the page.
 /// </summary>
 public abstract class PresentMainFilterBase
 {
@@ -17,14 +17,14 @@ public abstract class PresentMainFilterBase
 
     public bool IsTypeAll => (m_term, m_kind) == default;
 
-    /// <summary>For the button that opens the dialog: what was chosen.</summary>
+    /// <summary>What was chosen, as text for the button that opens the dialog.</summary>
     public virtual string Name => GetString(m_kind);
 
     public List<ItemData> Execute(IEnumerable<ItemData> presents) =>
         [.. presents.Where(present => (m_term == Term.All || m_term == Term.Limit == (present.remainDate != null))
             && (m_kind == Kind.All || m_kind == KindOf(present.itemType)))];
 
-    /// <param name="changed">After OK.</param>
+    /// <param name="changed">Called when the player has confirmed a choice.</param>
     public abstract void InDialog(Action changed);
 
     protected static void Open(Component rows, Action chosen) =>
@@ -66,7 +66,7 @@ public abstract class PresentMainFilterBase
     };
 }
 
-/// <summary>For the presents that wait.</summary>
+/// <summary>The filter for the presents that wait.</summary>
 public sealed class PresentMainFilterBox : PresentMainFilterBase
 {
     public override string Name => $"{GetString(m_term)}/{base.Name}";
@@ -85,7 +85,7 @@ public sealed class PresentMainFilterBox : PresentMainFilterBase
     }
 }
 
-/// <summary>For those that were received: time has no hold on them any more.</summary>
+/// <summary>The filter for received presents, which can't expire any more.</summary>
 public sealed class PresentMainFilterHistory : PresentMainFilterBase
 {
     public override void InDialog(Action changed)
@@ -101,7 +101,9 @@ public sealed class PresentMainFilterHistory : PresentMainFilterBase
     }
 }
 
-/// <summary>That dialog's content: a row for the time and one for the kinds.</summary>
+/// <summary>
+/// The content of the filter dialog for presents that wait: a row for the time and one for the kinds.
+/// </summary>
 public sealed class UIDialogPresentListFilterBtnItem : Component
 {
     public const string Path = "Prefab/UI/Present/DialogContL_PresentFilter";
@@ -109,7 +111,7 @@ public sealed class UIDialogPresentListFilterBtnItem : Component
     [Authored] public UIDialogSortBtnItem gridFilter1 = null!, gridFilter2 = null!;
 }
 
-/// <summary>That dialog's content: a row for the kinds.</summary>
+/// <summary>The content of the filter dialog for received presents: a row for the kinds.</summary>
 public sealed class UIDialogPresentHistoryFilterBtnItem : Component
 {
     public const string Path = "Prefab/UI/Present/DialogContM_PresentFilter";

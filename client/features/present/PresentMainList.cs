@@ -3,8 +3,8 @@ using ItemData = Quorel.Features.Present.PresentData.ItemData;
 namespace Quorel.Features.Present;
 
 /// <summary>
-/// The two lists, of which one is seen. Each keeps its filter and its order while the page stands, and stays where it
-/// was left.
+/// The lists of waiting and of received presents, of which one is shown. While the page is open, a list keeps its
+/// filter, its order and its position.
 /// </summary>
 public sealed class PresentMainList : Component
 {
@@ -16,7 +16,7 @@ public sealed class PresentMainList : Component
     public PresentMainFilterBase Filter => m_list.Filter;
     public PresentMainSort Sort => m_list.Sort;
 
-    /// <summary>What is listed now, in this order.</summary>
+    /// <summary>The presents that are listed now, in their order.</summary>
     public IReadOnlyList<ItemData> Items => m_list.Items;
 
     public void SetUp()
@@ -25,7 +25,7 @@ public sealed class PresentMainList : Component
         (m_history.Filter, m_history.Row) = (new PresentMainFilterHistory(), PresentItemMain.PathReceived);
     }
 
-    /// <param name="refresh">The list goes back to its top.</param>
+    /// <param name="refresh">Whether the list goes back to its top.</param>
     public void UpdateBox(List<ItemData> presents, bool refresh) => Show(m_box, presents, refresh);
     public void UpdateHistory(List<ItemData> presents, bool refresh) => Show(m_history, presents, refresh);
 
@@ -63,7 +63,7 @@ public sealed class PresentScrollView : CommonCamScrollView
         item.Get<PresentItemMain>()!.Change(Items[index]);
 }
 
-/// <summary>The latest first, or turned round.</summary>
+/// <summary>Sorts presents: the latest first, or the other way round.</summary>
 public sealed class PresentMainSort
 {
     public enum SortType { Ascending, Descending }

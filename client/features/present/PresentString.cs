@@ -1,11 +1,10 @@
 namespace Quorel.Features.Present;
 
-/// <summary>What many presents have in common, and how that is called.</summary>
+/// <summary>Sorts presents into groups, and names the groups.</summary>
 public static class PresentString
 {
     public enum RewardGroup { Diamond = 1, Coin, FriendPoint, Card, VotePoint, Item }
 
-    /// <summary>Each thing belongs to exactly one.</summary>
     public static RewardGroup GetRewardGroup(int itemType) => (Sys.ItemType)itemType switch
     {
         Sys.ItemType.FreeDiamond => RewardGroup.Diamond,
@@ -16,7 +15,7 @@ public static class PresentString
         _ => RewardGroup.Item,
     };
 
-    /// <summary>A line for each group, in the order in which they came.</summary>
+    /// <summary>A line for each group with its sum, in the order in which the groups came.</summary>
     public static string GetRewardAll(IEnumerable<ItemEventInfoObject> things) =>
         string.Join('\n', things.GroupBy(static thing => GetRewardGroup(thing.type)).Select(static group =>
         {

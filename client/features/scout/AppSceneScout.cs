@@ -1,7 +1,7 @@
 namespace Quorel.Features.Scout;
 
 /// <summary>
-/// The draws that are open to the player, a page each. All its screens show the same list and begin with another page.
+/// The draws that are open to the player, with a page for each. Its screen types differ only in the page shown first.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.Scout)]
 public sealed class AppSceneScout()
@@ -28,7 +28,7 @@ public sealed class AppSceneScout()
     /// <summary>Opens the list at this draw.</summary>
     public static void Open(int scout) => AppSceneManager.Next(ScreenType.Scout_Premium, (ScoutKey, scout));
 
-    /// <summary>As <see cref="Open"/>; where the list stands already, it shows what has changed.</summary>
+    /// <summary>Opens the list at this draw, or refreshes the list if it is already open.</summary>
     public static void Return(int scout)
     {
         if (Instance is { } list) list.m_main.Refresh();
@@ -75,8 +75,7 @@ public sealed class AppSceneScout()
     public override void UpdateStart() => m_main.Show(_nextScoutId);
 
     /// <summary>
-    /// Those that are open to the player, in their order. On the first evening there is one boat more, and it takes the
-    /// place of the usual one.
+    /// The draws that are open to the player, in their order. In the tutorial a draw of its own replaces the usual one.
     /// </summary>
     static IReadOnlyList<Comm.Core.Api.GenericObjects.Master.MScoutObject> Scouts() =>
         [.. (SysMaster.Instance.m_scout ?? [])

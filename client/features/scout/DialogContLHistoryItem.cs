@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Somebody who came earlier, from which boat and when.</summary>
+/// <summary>A row of the history: a card that came earlier, from which draw and when.</summary>
 public sealed class DialogContLHistoryItem : Component
 {
     [Authored] SceneObject m_link = null!;

@@ -15,10 +15,10 @@ public sealed class DialogContWScoutItem : Component
         SysUser.User.u_scout_limited?.Any(row => row.limited_period_type == (int)ScoutRules.Limit.Taken
             && row.option_id == card) == true;
 
-    /// <summary>Anybody may come, as long as there is a ticket.</summary>
+    /// <summary>Shows a card that can be chosen as often as the player has a ticket.</summary>
     public void CardSettingChoice(MScoutObject scout, int id) => cardSetCommon(scout, id, false);
 
-    /// <summary>Whoever has come from an earlier boat doesn't come again.</summary>
+    /// <summary>Shows a card that can be chosen only once.</summary>
     public void CardSettingRivaival(MScoutObject scout, int id)
     {
         bool taken = IsTaken(id);

@@ -3,7 +3,7 @@ namespace Quorel.Features.Scout;
 /// <summary>Cards to choose from, the rarest first. Tabs part them, if there is more than one rarity.</summary>
 public sealed class DialogContWScoutScroll : Component
 {
-    /// <summary>The height of the tabs, which the list takes when there are none.</summary>
+    /// <summary>The height of the tabs, by which the list grows when there are none.</summary>
     const int TabHeight = 46;
 
     static readonly Sys.Rarity[] s_rarities = [Sys.Rarity.SSR, Sys.Rarity.SR, Sys.Rarity.R];
@@ -15,12 +15,12 @@ public sealed class DialogContWScoutScroll : Component
     MScoutObject m_scout = null!;
     int[] m_all = [], m_shown = [];
 
-    /// <summary>What each tab has, from the left.</summary>
+    /// <summary>The rarity on each tab, from the left.</summary>
     Sys.Rarity[] m_there = [];
 
     public void Show(MScoutObject scout, int[] cards)
     {
-        // Where each comes once, those who still can stand before those who have.
+        // In revival draws a card can be chosen once; cards that were chosen already stand at the end.
         bool once = scout.scout_type == (int)Sys.ScoutType.Revival;
         (m_scout, m_all) = (scout,
             [.. cards.OrderBy(card => once && DialogContWScoutItem.IsTaken(card))
@@ -53,7 +53,9 @@ public sealed class DialogContWScoutScroll : Component
 
     int[] Of(Sys.Rarity rarity) => Array.FindAll(m_all, card => TabOf(card) == rarity);
 
-    /// <summary>The last one has all that is common, and what only feeds others, however rare it is.</summary>
+    /// <summary>
+    /// The tab of a card. The last tab has all common cards, and cards that only train others, however rare they are.
+    /// </summary>
     static Sys.Rarity TabOf(int id)
     {
         var card = SysMaster.GetCardObject(id)!;

@@ -3,8 +3,8 @@ using Quorel.Features.Scout.Staging;
 namespace Quorel.Features.Scout;
 
 /// <summary>
-/// A draw whose cards the player hasn't seen, because the line broke or the game was closed. They arrive when he comes
-/// home.
+/// Remembers a draw whose cards the player hasn't seen, because the connection broke or the game was closed. The cards
+/// are shown when the player comes to the home screen.
 /// </summary>
 public static class MissedArrival
 {
@@ -12,16 +12,16 @@ public static class MissedArrival
 
     public static bool IsPossible => AppSaveDataManager.IsString(Key);
 
-    /// <summary>A draw is on its way to the server.</summary>
+    /// <summary>Remembers a draw that is about to be sent to the server.</summary>
     public static void Expect(int scout, Consume way)
     {
-        // The first evening goes on by itself with whoever has come.
+        // The tutorial goes on by itself with the cards that have come.
         if (!SysUser.TutorialClear) return;
         AppSaveDataManager.SetString(Key, $"{SysRequest.DateToString(AppUser.Date)}/{scout}/{(int)way}");
         AppSaveDataManager.Save();
     }
 
-    /// <summary>The player has seen who came.</summary>
+    /// <summary>Forgets the draw once the player has seen its cards.</summary>
     public static void Forget()
     {
         if (!IsPossible) return;
@@ -29,13 +29,13 @@ public static class MissedArrival
         AppSaveDataManager.Save();
     }
 
-    /// <param name="found">Gets the way to the arrival, or null when nobody has come.</param>
+    /// <param name="found">Called with an action that shows the cards, or with null when none have come.</param>
     public static void Ask(Action<Action?> found) =>
         SysRequestScout.History(SysRequest.Then(Calls.ScoutHistory, answer =>
         {
             string[] draw = AppSaveDataManager.GetString(Key, "").Split('/');
             var (scout, way) = (int.Parse(draw[1]), (Consume)int.Parse(draw[2]));
-            // Another device may have drawn since.
+            // Another device may have drawn since, so only cards of this draw count.
             ItemEventInfoObject[] cards = SysMaster.GetScoutObject(scout) is not { } boat ? []
                 :
                 [

@@ -8,7 +8,7 @@ public sealed class ScoutChoice
 
     int[]? m_scoutCardIdList;
 
-    /// <param name="rarity">Only cards of this one; without it all, with a tab for each rarity.</param>
+    /// <param name="rarity">The rarity of the cards to show; null shows all, with a tab for each rarity.</param>
     public void choiceScoutDialogOpen(MScoutObject scout, Sys.Rarity? rarity = null)
     {
         if (m_scoutCardIdList is { } cards) choiceScoutDialogCommon(scout, cards, rarity);

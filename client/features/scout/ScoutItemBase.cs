@@ -1,8 +1,8 @@
 namespace Quorel.Features.Scout;
 
 /// <summary>
-/// The page of a draw: its banner and its words, the cards that stand for it, what the player has, and the tickets that
-/// draw. Each kind of draw says which of them there are.
+/// The page of a draw: its banner and text, the cards that represent it, what the player has, and the tickets, which
+/// are buttons that draw. Derived classes decide which of these are shown.
 /// </summary>
 public abstract class ScoutItemBase : Component
 {
@@ -13,7 +13,7 @@ public abstract class ScoutItemBase : Component
     [Authored] protected ScoutItemInfo[] m_panel = [];
     [Authored] protected ScoutItemButton[] m_draw = [];
 
-    /// <summary>Some show cards, the others their banner.</summary>
+    /// <summary>The draw's cards; null on pages that show a banner.</summary>
     [Authored] Carousel? m_cards;
     [Authored] TouchArea? m_cardsTouch;
     [Authored] Picture? m_banner;
@@ -47,7 +47,7 @@ public abstract class ScoutItemBase : Component
     /// <summary>Shows what the player has and may do now.</summary>
     public abstract void Fill();
 
-    /// <param name="higher">By how much it moves up to the last button that is there.</param>
+    /// <param name="higher">How far the note moves up, to the last visible button.</param>
     protected void Say(string note, float higher = 0)
     {
         m_notePlace ??= m_note.Object.Place;
@@ -55,7 +55,7 @@ public abstract class ScoutItemBase : Component
         m_note.Text = note;
     }
 
-    /// <summary>Until when it is there.</summary>
+    /// <summary>Shows until when the draw is open.</summary>
     protected void SetLimitDate(DateTime end, string more = "") =>
         Say(Sc_InfoSet01.Text(end) + more);
 
@@ -73,8 +73,8 @@ public abstract class ScoutItemBase : Component
         else m_panel[panel].Object.Active = false;
     }
 
-    /// <summary>Lets a ticket draw in this way. Without a price it isn't offered.</summary>
-    /// <param name="sure">The rarity that comes for certain.</param>
+    /// <summary>Lets a ticket draw in the given way. A ticket without a price is greyed out.</summary>
+    /// <param name="sure">The rarity of a card that comes for certain; null for none.</param>
     protected void Offer(int ticket, Consume way, bool closed = false, string? info = null, Sys.Rarity? sure = null)
     {
         var price = ScoutPrice.Of(Scout, way);
@@ -83,7 +83,7 @@ public abstract class ScoutItemBase : Component
         m_draw[ticket].SetDelegate(_ => ScoutManager.ScoutDialog(Scout, way));
     }
 
-    /// <summary>A ticket that draws once.</summary>
+    /// <summary>Sets up a ticket that can be used only once.</summary>
     protected void OfferOnce(int ticket, Consume way, string? info = null)
     {
         bool done = ScoutRules.Has(SysUser.User.u_scout_limited, Scout.scout_id, ScoutRules.Limit.PaidHalf);

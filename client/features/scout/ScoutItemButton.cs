@@ -1,6 +1,8 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>A ticket that draws: what it does, and what it costs. Greyed out, it can't be pressed.</summary>
+/// <summary>
+/// A ticket: the button that draws, with what it does and costs. It can't be pressed while it is greyed out.
+/// </summary>
 public sealed class ScoutItemButton : CommonButton
 {
     [Authored] Table m_row = null!;
@@ -11,9 +13,9 @@ public sealed class ScoutItemButton : CommonButton
     /// <summary>How wide the row may be.</summary>
     [Authored] public float m_room;
 
-    /// <param name="info">Null keeps the template's words.</param>
-    /// <param name="price">Null when it stands elsewhere.</param>
-    /// <param name="sure">A card of this rarity comes with the draw for certain.</param>
+    /// <param name="info">The text; null keeps the template's.</param>
+    /// <param name="price">The price; null when the page shows it elsewhere.</param>
+    /// <param name="sure">The rarity of a card that comes for certain; null for none.</param>
     public void SetButton(string? info, ScoutPrice? price, Tag? tagName = null, Sys.Rarity? sure = null)
     {
         string? own = Sys.GetFixedString(m_info);

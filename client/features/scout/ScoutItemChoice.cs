@@ -1,6 +1,8 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Ten cards for bought pearls bring a ticket, and for the ticket comes whoever the player names.</summary>
+/// <summary>
+/// A draw of ten cards for bought pearls, which also brings a ticket. For the ticket the player chooses any card.
+/// </summary>
 public class ScoutItemChoice : ScoutItemBase
 {
     readonly ScoutChoice m_choice = new();

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Something had gone wrong: once ten cards for next to nothing.</summary>
+/// <summary>A compensation after trouble with the game: ten cards for very few pearls, once.</summary>
 public sealed class ScoutItemContinuity : ScoutItemBase
 {
     public override void Fill()

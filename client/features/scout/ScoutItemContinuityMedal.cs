@@ -1,6 +1,8 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Once ten cards for a button, and no pearls.</summary>
+/// <summary>
+/// A compensation after trouble with the game: ten cards for a button (an item) instead of pearls, once.
+/// </summary>
 public sealed class ScoutItemContinuityMedal : ScoutItemBase
 {
     public override void Fill()

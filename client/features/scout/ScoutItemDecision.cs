@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Counts its ten-draws and promises a card for some of them.</summary>
+/// <summary>A draw that counts its draws of ten cards, and promises a certain card for some of them.</summary>
 public sealed class ScoutItemDecision : ScoutItemBase
 {
     public override void Fill()

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Comes with an event. On its free days a free ticket takes the place of those that cost something.</summary>
+/// <summary>The draw of an event. On its free days a free ticket takes the place of the tickets with a price.</summary>
 public sealed class ScoutItemEvent : ScoutItemBase
 {
     public override void Fill()

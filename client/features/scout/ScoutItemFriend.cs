@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>For posies, which friends send. It asks nothing before it draws.</summary>
+/// <summary>The draw for posies, which friends send. It starts without a question.</summary>
 public sealed class ScoutItemFriend : ScoutItemBase
 {
     public override void Fill()

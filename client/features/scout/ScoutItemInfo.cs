@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>A small plate on a draw's page: what the player has of something.</summary>
+/// <summary>A small plate on a draw's page, with the number of one of the player's items.</summary>
 public sealed class ScoutItemInfo : Component
 {
     [Authored] Picture m_icon = null!;

@@ -1,13 +1,16 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Always there: for pearls one or ten, for a button one, and one a day for bought pearls.</summary>
+/// <summary>
+/// The draw that is always open: for pearls one or ten cards, for a button (an item) one, and one a day for bought
+/// pearls.
+/// </summary>
 public sealed class ScoutItemNormal : ScoutItemBase
 {
     public override void Fill()
     {
         ShowPearls(1, 0);
         ShowThing(2, Scout.ticket_item_id1);
-        // On the first evening there is one way, and it's a present, which comes once.
+        // In the tutorial there is only one ticket: a present that can be used once.
         bool isFirst = Scout.scout_id == ScoutRules.TutorialPremiumId;
         bool isDrawn = isFirst && SysUser.GetMainTutorialID > (int)TutorialMainDef.ID.Scout_Navi;
         Offer(0, Consume.DiamondContinuous, isDrawn);

@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Features.Scout;
 
-/// <summary>Faces from earlier boats, each for the button of its rarity.</summary>
+/// <summary>The draw of earlier cards. The player chooses one, for the button (an item) of its rarity.</summary>
 public sealed class ScoutItemRevival : ScoutItemBase
 {
     static readonly (Sys.Rarity Rarity, Words Text)[] s_tickets =

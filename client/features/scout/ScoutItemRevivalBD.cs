@@ -1,9 +1,9 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>Whoever has a birthday in this season, for the button of the season.</summary>
+/// <summary>The draw of actors who have their birthday in this season, for the season's button (an item).</summary>
 public sealed class ScoutItemRevivalBD : ScoutItemBase
 {
-    /// <summary>The button of spring. Those of the other seasons follow it.</summary>
+    /// <summary>The item number of spring's button. The buttons of the other seasons follow.</summary>
     const int FirstMedal = 51;
 
     readonly ScoutChoice m_choice = new();

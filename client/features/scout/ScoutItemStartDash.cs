@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>As a choice, in the first week of a new player.</summary>
+/// <summary>A <see cref="ScoutItemChoice"/> for the first week of a new player.</summary>
 public sealed class ScoutItemStartDash : ScoutItemChoice
 {
     public override void Fill()

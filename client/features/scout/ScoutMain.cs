@@ -2,7 +2,7 @@ using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
 
 namespace Quorel.Features.Scout;
 
-/// <summary>The pages of all draws, and the way to letters and to who came earlier.</summary>
+/// <summary>The pages of all draws, with buttons for the player's letters and the history of his draws.</summary>
 public sealed class ScoutMain : Component
 {
     const int PagesAFrame = 3;
@@ -15,7 +15,7 @@ public sealed class ScoutMain : Component
     DateTime m_day;
     UIDialog? _scoutHistoryDialog;
 
-    /// <summary>The page of each kind of draw.</summary>
+    /// <summary>The template of the page for a kind of draw.</summary>
     public static string PathOf(Sys.ScoutType type) => "Prefab/UI/Scout/Scout_Item_" + type switch
     {
         Sys.ScoutType.Friend => "Friend",
@@ -35,7 +35,7 @@ public sealed class ScoutMain : Component
     {
         StaticMenu.Instance?.SetTitleBarText(Sc_Title01.Text(), Sc_Title01_FlowText01.Text(),
             Sc_Title01_FlowText02.Text(), Sc_Title01_FlowText03.Text());
-        // Unseen until all of them have their places.
+        // The pages stay hidden until all of them have their places.
         m_base.Play("Out", 1);
         m_buttons.Play("Out", 1);
         foreach (var scout in scouts)
@@ -52,7 +52,7 @@ public sealed class ScoutMain : Component
         StaticMenu.Instance?.SetPageTop(static () => { });
     }
 
-    /// <param name="scout">The draw whose page is in front; the first page without it.</param>
+    /// <param name="scout">The draw whose page is in front; the first page when there is no such draw.</param>
     public void Show(int scout)
     {
         m_view.LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
@@ -66,7 +66,7 @@ public sealed class ScoutMain : Component
         });
     }
 
-    /// <summary>Who stays beyond midnight finds the new day's free draw.</summary>
+    /// <summary>Refreshes the pages at midnight, when there are new free draws.</summary>
     protected override void Tick(float step)
     {
         if (AppUser.Date.Date == m_day) return;
@@ -74,7 +74,7 @@ public sealed class ScoutMain : Component
         Refresh();
     }
 
-    /// <summary>Shows what has changed. Boats that have left meanwhile take their pages along.</summary>
+    /// <summary>Shows what has changed, and removes the pages of draws that have closed.</summary>
     public void Refresh()
     {
         var gone = m_items.FindAll(static item => !item.IsOpen);
@@ -90,7 +90,7 @@ public sealed class ScoutMain : Component
         m_view.Refresh(true);
     }
 
-    /// <summary>Touches rest until the next screen stands.</summary>
+    /// <summary>Leaves the screen. Touches do nothing until the next screen is open.</summary>
     void Leave(Action? then)
     {
         AppUICollider.On();
@@ -149,7 +149,7 @@ public sealed class ScoutMain : Component
             SysRequest.Then(() =>
             {
                 if (read) Follow();
-                // The server doesn't hear of this step by itself, and whoever came back would be asked again.
+                // The server isn't told of this step otherwise, and would ask the player again after a restart.
                 else SysRequestTutorial.TitleRequest(SysRequest.Then(Follow));
 
                 void Follow()

@@ -3,17 +3,17 @@ using Quorel.Features.Scout.Staging;
 
 namespace Quorel.Features.Scout;
 
-/// <summary>Asks before a draw, asks the server for the cards, and leads to their arrival.</summary>
+/// <summary>Asks the player before a draw, gets the cards from the server, and opens their arrival.</summary>
 public static class ScoutManager
 {
     public const string ConfirmPath = "Prefab/UI/Scout/DialogContM_ConfirmScout",
         LetterPath = "Prefab/UI/Scout/DialogContM_ConfirmLetter",
         HistoryRowPath = "Prefab/UI/Scout/DialogContL_History_Item";
 
-    /// <param name="card">The one that the player has chosen, or 0.</param>
+    /// <param name="card">The card that the player has chosen, or 0.</param>
     public static void ScoutDialog(MScoutObject scout, Consume way, int card = 0)
     {
-        // The very first draw is a present.
+        // The first draw of the tutorial is a present, so there is no question.
         if (!SysUser.TutorialClear && SysUser.GetMainTutorialID == TutorialStep.FirstDraw)
         {
             TutorialMainManager.Instance?.OffFilter();
@@ -24,8 +24,8 @@ public static class ScoutManager
                 () => HeaderDialogs.Jewel(() => AppSceneScout.Return(scout.scout_id)));
     }
 
-    /// <summary>Opens the question.</summary>
-    /// <param name="buy">Leads whoever hasn't enough pearls to where there are more.</param>
+    /// <summary>Asks whether the player wants to pay for the draw.</summary>
+    /// <param name="buy">Called instead of the draw when the player lacks pearls and wants to buy some.</param>
     public static void Confirm(MScoutObject scout, Consume way, int card, Tag tagName, Action draw, Action buy)
     {
         if (ScoutPrice.Of(scout, way, SysMaster.GetCardObject(card)?.rarity ?? 0) is not { } price) return;
@@ -62,7 +62,7 @@ public static class ScoutManager
             App.UI.Fore);
     }
 
-    /// <summary>Draws, and goes on to the arrival.</summary>
+    /// <summary>Draws, and opens the arrival of the cards.</summary>
     public static void ScoutResultCommunication(MScoutObject scout, Consume way, int card = 0)
     {
         if (card == 0) Play(scout, way, AppSceneScout.TagName, cards =>
@@ -83,13 +83,13 @@ public static class ScoutManager
         }
     }
 
-    /// <summary>Draws, shows what else has come, and hands the cards on.</summary>
+    /// <summary>Draws, shows the gifts that came with the cards, and hands the cards on.</summary>
     public static void Play(MScoutObject scout, Consume way, Tag tagName, Action<ItemEventInfoRootObject> drawn)
     {
         MissedArrival.Expect(scout.scout_id, way);
         SysRequestScout.Play(scout.scout_id, (int)way, Heard(Calls.ScoutPlay, scout, tagName, answer =>
         {
-            // Letters and food are told about with the cards.
+            // Letters and food are shown together with the cards.
             ItemEventInfoObject?[] gifts = !SysUser.TutorialClear ? [] : [.. answer.ticket?.item_event_info ?? [],
                 .. (answer.bonus?.item_event_info ?? []).Where(static one => one?.type == (int)Sys.ItemType.VotePoint)];
             AppSceneManager.Instance!.Run(ShowGifts());
@@ -115,7 +115,7 @@ public static class ScoutManager
                 [new(SysString.OK)]);
     }
 
-    /// <param name="leave">Lets the screen leave and then does something.</param>
+    /// <param name="leave">Lets the screen leave, then calls the given action.</param>
     public static void HaveScoutLetterDialog(Action<Action?> leave)
     {
         var letters = UIDialogManager.Content<DialogContMConfirmLetter>(LetterPath, AppSceneScout.TagName, App.UI.Fore);

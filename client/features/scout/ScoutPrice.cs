@@ -1,15 +1,15 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>What the player pays with, how much of it, and how much he has.</summary>
-/// <param name="Item">The item whose picture stands for it.</param>
+/// <summary>The price of a draw: what is paid, how much of it, and how much the player has.</summary>
+/// <param name="Item">The item that is paid, for its picture.</param>
 public readonly record struct ScoutPrice(string Name, int Item, int Cost, int Owned)
 {
     public bool IsPearls => Item == (int)Sys.ItemID.Diamond;
     public bool IsShort => Owned < Cost;
     public int After => Owned - Cost;
 
-    /// <summary>Null when the draw can't be paid in this way.</summary>
-    /// <param name="rarity">Of a chosen card, when each rarity has a price of its own.</param>
+    /// <summary>The price of a draw, or null when the draw can't be paid in this way.</summary>
+    /// <param name="rarity">The rarity of the chosen card, for draws where each rarity has a price of its own.</param>
     public static ScoutPrice? Of(MScoutObject scout, Consume way, int rarity = 0)
     {
         bool friends = scout.scout_type == (int)Sys.ScoutType.Friend,

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout;
 
-/// <summary>A card on the line above the quay.</summary>
+/// <summary>One of the cards that represent a draw on its page.</summary>
 public sealed class ScoutWidgetItem : Component
 {
     public const string Path = "Prefab/UI/Scout/Scout_Widget_Item";

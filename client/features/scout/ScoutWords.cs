@@ -3,11 +3,13 @@ namespace Quorel.Features.Scout;
 /// <summary>Sentences about what a draw costs and brings.</summary>
 static class ScoutWords
 {
-    /// <summary>The thing that comes with the cards. Cheers are shown by themselves.</summary>
+    /// <summary>
+    /// The item that comes with the cards. Cheers don't count, since they are shown in a dialog of their own.
+    /// </summary>
     public static ItemEventInfoObject? Gift(ItemEventInfoRootObject? bonus) =>
         bonus?.item_event_info?.FirstOrDefault(static one => one?.option_id != null);
 
-    /// <summary>How many cards come for what, and what comes with them.</summary>
+    /// <summary>Says how many cards come for which price, and what comes with them.</summary>
     public static string Offer(ScoutPrice price, int cards, ItemEventInfoRootObject? bonus = null, int freeDays = 0)
     {
         var gift = Gift(bonus);

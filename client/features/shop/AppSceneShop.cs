@@ -1,6 +1,8 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>The kiosk: pearls, things to eat, chairs, and what became of the pearls.</summary>
+/// <summary>
+/// The shop, a kiosk. It sells pearls, food and chairs, which are room for cards, and lists what became of the pearls.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.Shop)]
 public sealed class AppSceneShop()
     : PageScene<AppSceneShop, ShopMain>(ShopMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Shop, Texts.D_Scout,
@@ -19,7 +21,7 @@ public sealed class AppSceneShop()
         yield return null;
     }
 
-    /// <summary>Whoever was sent here from elsewhere finds the menu behind it, too.</summary>
+    /// <summary>The back button leads to the menu, also when another screen has opened the shop.</summary>
     public override IEnumerator Init()
     {
         StaticMenu.Instance?.AddBack(0, ScreenType.Menu_Top);
@@ -32,6 +34,6 @@ public sealed class AppSceneShop()
         Page.Init();
     }
 
-    /// <summary>Something was bought, here or elsewhere.</summary>
+    /// <summary>Refreshes the mark for gifts, after something was bought in the shop or elsewhere.</summary>
     public static void ResetPop() => Instance?.Page?.ResetPop();
 }

@@ -1,16 +1,18 @@
 namespace Quorel.Features.Shop;
 
-// A purchase whose end nobody has seen, and a store that fails.
+// Purchases that are paid but not confirmed yet, and failures of the store.
 public sealed partial class InAppPurchaseManager
 {
     static string PendingKey => SysUser.OwnKey("SavePendingOrder");
 
-    /// <summary>Whether home looks at an open purchase again, or somebody who wants to buy more.</summary>
+    /// <summary>
+    /// When an open purchase is looked at again: on the home screen (Refresh), or before another purchase (ReBoot).
+    /// </summary>
     public enum ReceiptCheckType { None, Refresh, ReBoot }
 
     /// <summary>
-    /// The order that the player has agreed to pay and its signature, with a space between them, until the end was
-    /// seen; empty for none. It outlives the program.
+    /// The order that the player has agreed to pay and its signature, separated by a space; empty when no purchase is
+    /// open. Saved on the device, so that it outlives the program.
     /// </summary>
     static string Pending
     {
@@ -24,7 +26,9 @@ public sealed partial class InAppPurchaseManager
 
     public static bool IsPending => Pending != "";
 
-    /// <summary>The store has failed when nobody stood in the shop any more. The player is told once.</summary>
+    /// <summary>
+    /// Whether the store has failed after the player had left the shop. Reset when the player is told.
+    /// </summary>
     public bool exceptionFlag { get; private set; }
 
     public void OnPurchaseOpen(string purchaseData, string signature) => Pending = $"{purchaseData} {signature}";
@@ -38,7 +42,7 @@ public sealed partial class InAppPurchaseManager
             if (isThere) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
             return;
         }
-        // Other failures come before anybody has agreed, and an older purchase may still be open.
+        // Other failures come before the player agrees to pay, so an older purchase may still be open.
         if (reason is PurchaseFailure.PaymentDeclined or PurchaseFailure.ProductUnavailable) Pending = "";
         // The texts stand in the order of the reasons.
         if (isThere) Error(Notice.Di_Buy_Text_14 + (int)reason);
@@ -51,12 +55,12 @@ public sealed partial class InAppPurchaseManager
         UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle03, Notice.Di_Dialog_RecipeText04, action);
     }
 
-    /// <summary>Tells of the open purchase, and looks what has become of it.</summary>
-    /// <param name="action">When the player has read that.</param>
+    /// <summary>Tells the player of the open purchase, then asks the server what has become of it.</summary>
+    /// <param name="action">Called when the player has read the result.</param>
     public void VerifyCheckDialog(Action? action, ReceiptCheckType type) =>
         UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle01, Notice.Di_Dialog_RecipeText01, () =>
         {
-            // The news may have come meanwhile.
+            // The purchase may have ended meanwhile.
             if (IsPending) VerifyReceiptCheck(action, type);
             else action?.Invoke();
         });
@@ -75,7 +79,7 @@ public sealed partial class InAppPurchaseManager
                     finishPurchase();
                     Tell(Notice.Di_Dialog_RecipeText02, action);
                     break;
-                // Whoever takes the money can't be asked.
+                // The payment service can't be asked now.
                 case enStatusCode.InPreparation: Tell(Notice.Di_Dialog_RecipeText03, action); break;
                 case enStatusCode.InvalidReceipt:
                     Pending = "";
@@ -95,7 +99,7 @@ public sealed partial class InAppPurchaseManager
             UIDialogBuyManager.InSimpleMi(Notice.Di_Dialog_RecipeTitle02, text, action);
     }
 
-    /// <summary>The pearls are there. A pack that is sold once goes.</summary>
+    /// <summary>Ends a purchase whose pearls have arrived. A pack that is sold only once disappears.</summary>
     void finishPurchase()
     {
         Pending = "";

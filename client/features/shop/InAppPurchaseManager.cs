@@ -3,23 +3,25 @@ using System.Text.Json;
 namespace Quorel.Features.Shop;
 
 /// <summary>
-/// Buys pearls through the publisher's payment. The server fixes what an order costs and brings; what is told here only
-/// names it to the player. From the press to the end nothing else can be touched.
+/// Buys pearls through the publisher's payment. The server decides what an order costs and brings; the price that is
+/// sent from here is only shown to the player. Until the purchase ends nothing else can be touched.
 /// </summary>
 public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurchaseManager>, IPurchases
 {
     const string CurrencyKey = "SaveCoinSelectedInt", WithdrawnKey = "SaveIgnoreProductIDs";
 
-    /// <summary>Of what kind packs are, in the words that the publisher's list has for it.</summary>
+    /// <summary>The kind of product that packs are, as the publisher's list names it.</summary>
     const string UsedUp = "消耗型項目";
 
-    /// <summary>The money that players of some editions choose once, as price lists number it.</summary>
+    /// <summary>The currency that players of some editions choose once, with its number in price lists.</summary>
     public enum Currency { None, Taiwan = 2, HongKong }
 
     HashSet<int> m_hidden = [], m_bought = [];
     int m_product_id;
 
-    /// <summary>The screen on which a purchase keeps touches away. One that leads to the title ends with it.</summary>
+    /// <summary>
+    /// The screen on which touches are off during a purchase. No longer live if the purchase has led to the title.
+    /// </summary>
     SceneObject? m_held;
 
     public static Currency Chosen
@@ -32,14 +34,14 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         }
     }
 
-    /// <summary>The currency is asked for again.</summary>
+    /// <summary>Forgets the chosen currency, so that the player is asked for it again.</summary>
     public static void clearBuyCache() => Chosen = Currency.None;
 
-    /// <summary>The player has never bought it.</summary>
+    /// <summary>Whether the player has never bought this product.</summary>
     public bool isShowDoubleTips(int product_id) => !m_bought.Contains(product_id);
 
     /// <summary>
-    /// The products on offer, in their order. One with a bonus takes the place of the plain one while it can be bought.
+    /// The products on offer, in their order. While a product with a bonus can be bought, it replaces the plain one.
     /// </summary>
     public List<MProductObject> Offers()
     {
@@ -54,7 +56,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
             .Select(row => bonus.Find(one => one.target_product_id == (int)row.product_id) ?? row)];
     }
 
-    /// <summary>What it costs in words, and in hundredths for the order.</summary>
+    /// <summary>The price in words for the player, and in hundredths for the order.</summary>
     public static (string Text, string Amount) PriceOf(MProductObject product)
     {
         string price = Listed(product, ((int)Chosen).ToString()) ?? product.price.ToString();
@@ -81,7 +83,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         if (m_held.Live() != null) return;
         if (exceptionFlag) ExceptionDialog(null);
         else if (!Scene.Current.Device.HasNetwork) Error(Notice.Di_Buy_Text_12);
-        // Whoever tries again may have paid already.
+        // The player may already have paid, and try again because no pearls came.
         else if (IsPending) VerifyCheckDialog(null, ReceiptCheckType.ReBoot);
         else
         {
@@ -143,7 +145,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         AppSaveDataManager.Save();
     }
 
-    /// <summary>What this account is never offered again, whatever the server hides beside it.</summary>
+    /// <summary>The products that this account is never offered again, besides those that the server hides.</summary>
     static HashSet<int> getIgnoreProductIDs() => Read(AppSaveDataManager.GetString(Withdrawn, ""), ':');
     static string Withdrawn => WithdrawnKey + ApiCommManager.Instance?.Uuid;
 
@@ -159,7 +161,7 @@ public sealed partial class InAppPurchaseManager : SingletonComponent<InAppPurch
         [.. ids.Split(mark).Select(static id => int.TryParse(id, out int number) ? number : 0)
             .Where(static id => id != 0)];
 
-    /// <summary>However a purchase ends, touches come back once.</summary>
+    /// <summary>Turns touches off for a purchase, and on again exactly once, however the purchase ends.</summary>
     void Hold(bool on)
     {
         bool holds = m_held.Live() != null;

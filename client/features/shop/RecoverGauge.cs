@@ -1,6 +1,8 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>How much LP or SP there is, while it grows, or how far the next rank is.</summary>
+/// <summary>
+/// A gauge for LP or SP, which also follows while they grow, or for the experience until the next rank.
+/// </summary>
 public sealed class RecoverGauge : Component
 {
     static readonly Colour s_enough = Colour.Parse("2D2145"), s_tooLittle = Colour.Parse("B52B3D");

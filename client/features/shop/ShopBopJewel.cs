@@ -3,7 +3,7 @@ using Comm.Core.Api.Shop.Support.Response.GetList;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>Which pearls were bought, and what all of them went into.</summary>
+/// <summary>The history of the player's pearls: which were bought, and what pearls were spent on.</summary>
 public sealed class ShopBopJewel : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Scroll";
@@ -41,14 +41,14 @@ public sealed class ShopBopJewel : Component
     }
 }
 
-/// <summary>Pearls that came: when, for how much, and how many.</summary>
+/// <summary>A row for pearls that came: when, for how much, and how many.</summary>
 public sealed class ShopBopJewelItem01 : UIScrollViewItem
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item01";
 
     [Authored] Label m_labelDate = null!, m_labelMoney = null!, m_labelCount = null!;
 
-    /// <param name="price">In cents; pearls that were given cost none.</param>
+    /// <param name="price">In cents; 0 for pearls that were given.</param>
     public void SetParam(string? date, uint price, uint num)
     {
         (m_labelDate.Text, m_labelCount.Text) = (Day(date), $"{num:#,0}");
@@ -59,7 +59,7 @@ public sealed class ShopBopJewelItem01 : UIScrollViewItem
     internal static string Day(string? date) => SysString.Day(SysRequest.StringToDate(date ?? ""));
 }
 
-/// <summary>Pearls that went: when, into what, and how many.</summary>
+/// <summary>A row for pearls that were spent: when, on what, and how many.</summary>
 public sealed class ShopBopJewelItem02 : UIScrollViewItem
 {
     public const string Path = "Prefab/UI/Shop/DialogContL_JewelBop_Item02";
@@ -74,7 +74,8 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
             (ShopBopJewelItem01.Day(date), UseReason(consume_message_id, option_name_id), $"{num:#,0}");
 
     /// <summary>
-    /// A draw is named in a text of its own; all else is known by its number, wherever that text stands.
+    /// What pearls were spent on. With an option, the message is the name of a draw; otherwise it is the number of a
+    /// text in one of several categories.
     /// </summary>
     static string UseReason(int message, int? option)
     {
@@ -86,7 +87,7 @@ public sealed class ShopBopJewelItem02 : UIScrollViewItem
     }
 }
 
-/// <summary>All pearls that the player has, the bought ones apart.</summary>
+/// <summary>A dialog with all pearls that the player has, and how many of them were bought.</summary>
 public sealed class UIDialogConfirmJewel : UIDialog
 {
     public void Refresh() => ui!.First<UIDialogConfirmJewelMain>()!.Refresh();

@@ -1,13 +1,13 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>What the shop's signs open.</summary>
+/// <summary>Opens the dialogs behind the shop's signs.</summary>
 public static class ShopDialogManager
 {
     static Tag Tag => AppSceneShop.TagName;
 
     public static void InConfirmJewel() => UIDialogManager.CreateConfirmJewel(App.UI.Front, Tag, null).InOnce();
 
-    /// <summary>More chairs, as long as there is room for them and a pearl for each.</summary>
+    /// <summary>Sells more chairs, as long as there is room for them and the player has a pearl for each.</summary>
     public static void InExtendConfirm()
     {
         if (SysUser.CardCountMax + ShopExtendConfirm.DiamondConsumption > Sys.CardListCountMax)
@@ -42,8 +42,8 @@ public static class ShopDialogManager
     static void InExtendMax() =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Sp_Dialog_Title12.Text(), Sp_Dialog_Text14.Text(), Tag);
 
-    /// <summary>Asks whether the player would like to buy what is missing.</summary>
-    /// <param name="asking">The dialog behind, which makes room for the packs.</param>
+    /// <summary>Asks whether the player would like to buy the pearls that are missing.</summary>
+    /// <param name="asking">The dialog that is open now; it closes before the packs of pearls are shown.</param>
     public static void InLackJewel(Tag tagName, UIDialog? asking = null) =>
         UIDialogManager.Ask(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title05.Text(),
             Notice.Di_Dialog_Recov_Text08.Text(), new(SysString.No), new(SysString.Yes, () =>
@@ -52,7 +52,9 @@ public static class ShopDialogManager
                 else asking.Out(static _ => HeaderDialogs.Jewel());
             }), tagName, App.UI.Fore);
 
-    /// <summary>The server knows where the pearls came from and what they went into.</summary>
+    /// <summary>
+    /// Shows where the player's pearls came from and what they were spent on. The server keeps this history.
+    /// </summary>
     public static void InBopJewel() => SysRequestShop.Support(SysRequest.Then(Calls.ShopSupport, static answer =>
     {
         var pearls = UIDialogManager.Content<ShopBopJewel>(ShopBopJewel.Path, Tag);

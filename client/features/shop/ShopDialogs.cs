@@ -3,26 +3,26 @@ using static Quorel.Ui.Dialog.UIDialogManagerBase;
 
 namespace Quorel.Features.Shop;
 
-/// <summary>Dialogs that refill what has been used up, and those that tell of gains.</summary>
+/// <summary>Creates dialogs that refill LP and SP, that bring experience, and that sell and count pearls.</summary>
 public static class ShopDialogs
 {
     extension(UIDialogManager)
     {
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogRecoverLP CreateRecoverLP(Action? finishDel, App.UI ui, Tag tagName) =>
             Refill<UIDialogRecoverLP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Lp), "DialogContL_Scroll_V",
                 finishDel, ui, tagName);
 
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogRecoverSP CreateRecoverSP(Action? finishDel, App.UI ui, Tag tagName) =>
             Refill<UIDialogRecoverSP>(Notice.Di_Dialog_Recov_Title01.Text(SysString.Sp), "DialogContL_Scroll_RecoverSp",
                 finishDel, ui, tagName);
 
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogGetEXP CreateGetEXP(Action? finishDel, App.UI ui, Tag tagName) =>
             Refill<UIDialogGetEXP>(Notice.Di_Dialog_Exp_Title01.Text(), "DialogContL_Scroll_V", finishDel, ui, tagName);
 
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogEXPResult CreateResultEXP(Action? finishDel, App.UI ui, Tag tagName) =>
             create<UIDialogEXPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, Notice.Di_Dialog_Exp_Title02.Text(),
                 UI_DIALOG_PREFAB_PATH + "DialogContM_RankResult", UIDialog.Button.S_Mi, [new(SysString.Close, () =>
@@ -32,14 +32,14 @@ public static class ShopDialogs
                     finishDel?.Invoke();
                 })], ui, tagName);
 
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogLPResult CreateResultLpSp(Action? finishDel, App.UI ui, Tag tagName) =>
             create<UIDialogLPResult>(UIDialog.Window.Middle, UIDialog.Icon.Info, "",
                 UI_DIALOG_PREFAB_PATH + "DialogContM_LpResult", UIDialog.Button.S_Mi, [new(SysString.Close, finishDel)],
                 ui, tagName);
 
-        /// <summary>Pearls for money.</summary>
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <summary>Creates the dialog that sells pearls for money.</summary>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogBuy CreateBuy(Action? finishDel, App.UI ui, Tag tagName)
         {
             var dialog = create<UIDialogBuy>(UIDialog.Window.Wide, UIDialog.Icon.Info, Common.BuyDiamond.Text(),
@@ -48,7 +48,7 @@ public static class ShopDialogs
             return dialog;
         }
 
-        /// <param name="finishDel">Whenever it has closed.</param>
+        /// <param name="finishDel">Called whenever the dialog has closed.</param>
         public static UIDialogConfirmJewel CreateConfirmJewel(App.UI ui, Tag tagName, Action? finishDel)
         {
             var dialog = create<UIDialogConfirmJewel>(UIDialog.Window.Middle, UIDialog.Icon.Info,
@@ -58,7 +58,10 @@ public static class ShopDialogs
             return dialog;
         }
 
-        /// <summary>A new rank over the whole screen; it waits for its <see cref="UIDialogRankUp.In"/>.</summary>
+        /// <summary>
+        /// Creates the dialog for a new rank, which covers the whole screen once <see cref="UIDialogRankUp.In"/> is
+        /// called.
+        /// </summary>
         public static UIDialogRankUp CreateRankUp(Tag tagName)
         {
             var thing = AppUIManager.CreateInstance("Prefab/UI/RankUp/RankUp", App.UI.Footer, tagName);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>How many chairs to add, and what remains of the pearls.</summary>
+/// <summary>The question how many chairs to buy, with what remains of the pearls.</summary>
 public sealed class ShopExtendConfirm : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCaseSetup";
@@ -41,7 +41,7 @@ public sealed class ShopExtendConfirm : Component
     }
 }
 
-/// <summary>Tells what was added, and what is left of the pearls.</summary>
+/// <summary>Tells how many chairs there are now, and what is left of the pearls.</summary>
 public sealed class ShopExtendResult : Component
 {
     public const string Path = "Prefab/UI/Shop/DialogContM_ExtendCase";

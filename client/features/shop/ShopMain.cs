@@ -1,6 +1,6 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>Six signs: each says what the player has, and opens a dialog.</summary>
+/// <summary>The shop's page: six signs, which say what the player has and open dialogs.</summary>
 public sealed class ShopMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Shop/Shop";
@@ -35,7 +35,7 @@ public sealed class ShopMain : GuidedPage
 
     protected override int? Cue => 4;
 
-    /// <summary>Gifts are promised as long as there are any.</summary>
+    /// <summary>Shows the mark for gifts as long as there are any.</summary>
     public void ResetPop()
     {
         var campaign = SysMaster.Instance.m_campaign?.FirstOrDefault(static row =>
@@ -45,14 +45,14 @@ public sealed class ShopMain : GuidedPage
         m_saleText.Text = SysString.GetCommon(campaign?.campaign_detail_name_id ?? 0) ?? "";
     }
 
-    /// <summary>Whatever is bought or eaten shows at once.</summary>
+    /// <summary>Updates the signs at once when the player has bought or eaten something.</summary>
     protected override void Tick(float step)
     {
         var now = (AppUser.Lp, AppUser.Sp, SysUser.CardCountMax, SysUser.DiamondCount);
         if (now == m_shown) return;
         m_shown = now;
         (m_lpText.Text, m_spText.Text) = ($"{now.Lp}/{AppUser.LpMax}", $"{now.Sp}/{AppUser.SpMax}");
-        // Chairs, and as many as there can be.
+        // The number of chairs, and the most that there can be.
         (m_limitText.Text, m_confirmText.Text) = ($"{now.CardCountMax}/{Sys.CardListCountMax}",
             $"{now.DiamondCount:#,0}");
     }

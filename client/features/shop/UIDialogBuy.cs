@@ -22,7 +22,7 @@ public sealed class UIDialogBuy : UIDialog
         void Page(AppWebViewManager.webViewType page) => UIDialogManager.CreateWebView(null, page, tagName).InOnce();
     }
 
-    /// <summary>Prices need a currency first, where there are several.</summary>
+    /// <summary>Opens the dialog. In an edition with several currencies the player chooses one first.</summary>
     public override void In(ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null)
     {
         if (App.isTw && InAppPurchaseManager.Chosen == Currency.None) Ask(finishDel, updateDel);
@@ -48,7 +48,7 @@ public sealed class UIDialogBuy : UIDialog
         }
     }
 
-    /// <summary>Brings the open ones up to date.</summary>
+    /// <summary>Updates the packs in open dialogs.</summary>
     public static void OnFilter()
     {
         foreach (var dialog in Scene.Current.Root.All<UIDialogBuy>())
@@ -65,7 +65,7 @@ public sealed class UIDialogBuyMain : Component
     [Authored] public UIScrollViewCamera m_list = null!;
     [Authored] public CommonButton m_settlement = null!, m_specified = null!;
 
-    /// <summary>Payments call it when a pack isn't offered any more.</summary>
+    /// <summary>Called by the payment when a pack isn't offered any more.</summary>
     public static UpdateBuyDialog? updateDialogFun
     {
         get => WkCallbackListerner.Instance?.updateBuyDialog;

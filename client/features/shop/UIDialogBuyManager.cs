@@ -3,12 +3,14 @@ using Quorel.Features.Menu;
 namespace Quorel.Features.Shop;
 
 /// <summary>
-/// What stands between a pack and its payment, and what follows: how old the player is, whether somebody has agreed,
-/// and what was bought.
+/// Leads through a purchase before and after its payment: asks for the player's birthday, asks minors whether they may
+/// buy, and shows what was bought.
 /// </summary>
 public static class UIDialogBuyManager
 {
-    /// <summary>Minors are asked each time; whoever hasn't told a birthday tells it first.</summary>
+    /// <summary>
+    /// Buys a pack of pearls. A player without a birthday gives it first, and minors are asked at each purchase.
+    /// </summary>
     public static void Buy(MProductObject product)
     {
         if (SysUser.DiamondCount + product.num > Sys.DiamondCountMax)
@@ -34,7 +36,7 @@ public static class UIDialogBuyManager
             new(SysString.OK, () => InAppPurchaseManager.Instance!.DiaPurchase(product_id)), AppTag.Dynamic,
             App.UI.Fore);
 
-    /// <summary>What was bought, and how many pearls there are now.</summary>
+    /// <summary>Shows what was bought, and how many pearls the player has now.</summary>
     public static void InBuyResult(int product_id)
     {
         if (SysMaster.GetProductObject(product_id) is not { } product) return;
@@ -45,7 +47,7 @@ public static class UIDialogBuyManager
         UIDialogManager.Tell(UIDialog.Icon.Info, Notice.Di_BuyInfo_01.Text(), result, RefreshBuyDialog);
     }
 
-    /// <summary>Packs, and the gifts that the footer and the shop promise, may have changed.</summary>
+    /// <summary>Refreshes the packs, and the marks for gifts in the footer and the shop.</summary>
     public static void RefreshBuyDialog()
     {
         UIDialogBuy.OnFilter();
@@ -60,7 +62,7 @@ public static class UIDialogBuyManager
         UIDialogManager.Tell(UIDialog.Icon.Caution, title, text, AppTag.Dynamic, finishDel, App.UI.Overlay);
 }
 
-/// <summary>That dialog's content.</summary>
+/// <summary>The content of the dialog that shows what was bought.</summary>
 public sealed class UIDialogResultJewelMain : Component
 {
     public const string Path = "Prefab/UI/Dialog/DialogContS_JewelResult";

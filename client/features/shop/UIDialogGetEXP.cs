@@ -1,6 +1,6 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>Things to read that bring experience. They help at every rank.</summary>
+/// <summary>The dialog with things to read, which bring experience at every rank.</summary>
 public sealed class UIDialogGetEXP : UIDialogRecoverBase
 {
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.EXP;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Shop;
 
-/// <summary>What was used, and how far the gauge has risen.</summary>
+/// <summary>The dialog after a refill of LP or SP: what was used, and how far the gauge has risen.</summary>
 public sealed class UIDialogLPResult : UIDialog
 {
     public void In(UseItemInfo item)
@@ -11,7 +11,7 @@ public sealed class UIDialogLPResult : UIDialog
     }
 }
 
-/// <summary>The player's experience, and what has just been added.</summary>
+/// <summary>The dialog after reading: the player's experience, and what has just been added.</summary>
 public sealed class UIDialogEXPResult : UIDialog
 {
     public void In(UseItemInfo item)
@@ -21,7 +21,7 @@ public sealed class UIDialogEXPResult : UIDialog
     }
 }
 
-/// <summary>The number owned and the gauge, each before and after.</summary>
+/// <summary>The content of both dialogs: the number owned and the gauge, before and after.</summary>
 public sealed class UIDialogResultItem : Component
 {
     [Authored]

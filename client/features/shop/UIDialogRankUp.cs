@@ -3,12 +3,12 @@ using Quorel.Features.Event;
 namespace Quorel.Features.Shop;
 
 /// <summary>
-/// A new rank, over everything: first the seal, then what has grown, then a window for each thing that it opened and
-/// brought. At the end a tap leads back.
+/// The dialog for a new rank, which covers the whole screen: first the seal, then what has grown, then a window for
+/// each thing that the rank has opened or brought. A tap closes it at the end.
 /// </summary>
 public sealed class UIDialogRankUp : Component
 {
-    /// <summary>Ranks at which those who watch how players fare are told.</summary>
+    /// <summary>The ranks that are reported to the services which follow how players get on.</summary>
     static readonly int[] s_milestones = [10, 50, 100, 200];
 
     [Authored, Plays("In", "Out", "Off")] Animator m_filter = null!;
@@ -40,9 +40,9 @@ public sealed class UIDialogRankUp : Component
 
     void Tap() => m_tapped = true;
 
-    /// <param name="finishDel">When the player has seen it all.</param>
-    /// <param name="body">What a thing to read has brought, when the rank came from one; it may also have counted for a
-    /// small event.</param>
+    /// <param name="finishDel">Called when the player has seen everything.</param>
+    /// <param name="body">The server's answer when the rank came from reading, which may also have counted for a small
+    /// event; otherwise null.</param>
     public void In(Action? finishDel, int beforeRank, int afterRank, bool story, bool program, bool spot, bool friend,
         ItemEventInfoObject[]? rewards, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
         long event_point_after = 0)
@@ -66,7 +66,7 @@ public sealed class UIDialogRankUp : Component
             m_ribbon.First<Label>()!.Text = Notice.Di_RankUp_Several.Text(afterRank - beforeRank);
     }
 
-    /// <summary>At the top rank experience brings only rewards.</summary>
+    /// <summary>Shows what experience brings at the top rank, which is only rewards.</summary>
     public void InLimit(Action? finishDel, Api.Shop.Exp.Response.Main? body = null, long event_point_before = 0,
         long event_point_after = 0, ItemEventInfoObject[]? rewards = null)
     {
@@ -75,7 +75,7 @@ public sealed class UIDialogRankUp : Component
             finishDel);
     }
 
-    /// <summary>From a high rank on, experience also opens the later chapters.</summary>
+    /// <summary>The notice of a new chapter. From a high rank on, experience also opens the later chapters.</summary>
     static List<(string Sign, Notice Title, string? Text)> Chapter(Api.Shop.Exp.Response.Main? body) =>
         body is { rank_exp_story_open_flag: 1 }
             ? [(StorySign, Notice.Di_Dialog_RankUp_Title01, SysString.GetNeedEXPForAct2())]
@@ -105,7 +105,7 @@ public sealed class UIDialogRankUp : Component
     {
         foreach (var part in (Animator[])[m_filter, m_upList, m_rankUp, m_friends]) part.Play("Off");
         for (float waited = 0; !m_invited && waited < LongestWait; waited += Time.Step) yield return null;
-        // The first picture of the friends takes a long frame, in which nobody would see the star come.
+        // The first frame with the friends takes long, and would swallow the beginning of the star's animation.
         yield return null;
         yield return null;
         m_filter.Play("In", 0);
@@ -141,7 +141,7 @@ public sealed class UIDialogRankUp : Component
         }
 
         yield return UntilTap();
-        // Everything goes where it belongs: the star into its corner.
+        // The star flies into its corner.
         m_upList.Play("Out");
         m_friends.Play("Out", 0);
         m_filter.Play("Out");
@@ -151,7 +151,9 @@ public sealed class UIDialogRankUp : Component
         finishDel?.Invoke();
     }
 
-    /// <summary>Four of a troupe blow, another troupe with each rank. The fifth is looking for the horn.</summary>
+    /// <summary>
+    /// Shows four actors of a troupe who blow their horns; a fifth is left out. Each rank has another troupe.
+    /// </summary>
     void Invite(int rank)
     {
         m_invited = false;
@@ -203,7 +205,9 @@ public sealed class UIDialogRankUp : Component
 
     static int LpOf(int rank) => SysMaster.GetPlayerRankObject(rank)?.lp_max ?? 0;
 
-    /// <summary>What has grown is lit.</summary>
+    /// <summary>
+    /// The number before and after, with the new one highlighted; a single number when nothing has grown.
+    /// </summary>
     static string Change(int before, int after) =>
         after > before ? $"[9C8CCB]{before} → [FFC94D]{after}" : after.ToString();
 }

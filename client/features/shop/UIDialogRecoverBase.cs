@@ -6,7 +6,7 @@ public abstract class UIDialogRecoverBase : UIDialog
     public const string PathItem = "Prefab/UI/Dialog/DialogContL_Item_RecoverLp",
         PathGauge = "Prefab/UI/Dialog/DialogContL_RecoverGauge", PathRank = "Prefab/UI/Dialog/DialogContL_RankGauge";
 
-    /// <param name="Item">Null for pearls.</param>
+    /// <param name="Item">The item that is used; null for pearls.</param>
     /// <param name="Count">How many are used at once.</param>
     public readonly record struct Way(int? Item, int Count);
 
@@ -17,10 +17,10 @@ public abstract class UIDialogRecoverBase : UIDialog
 
     protected abstract Sys.ItemEffectType m_type { get; }
 
-    /// <summary>What the player can do now.</summary>
+    /// <summary>The ways to refill that the player has now.</summary>
     protected abstract List<Way> Ways { get; }
 
-    /// <summary>One at a time.</summary>
+    /// <summary>A way for each of the items, which uses one at a time.</summary>
     protected static IEnumerable<Way> Things(List<UItemObject>? items) =>
         (items ?? []).Select(static item => new Way(item.item_id, 1));
 
@@ -34,7 +34,7 @@ public abstract class UIDialogRecoverBase : UIDialog
         m_scrollView.scrollViewCamera!.OnStart(PathItem, 0, tagName, setItem, null);
     }
 
-    /// <summary>How much there is of what is being refilled.</summary>
+    /// <summary>Shows a gauge above the list, with how much there is of what is being refilled.</summary>
     protected RecoverGauge ShowAbove(string gauge, Tag tagName)
     {
         m_scrollView.LeaveRoomAbove();
@@ -48,7 +48,7 @@ public abstract class UIDialogRecoverBase : UIDialog
         Refill();
     }
 
-    /// <summary>Lists the ways that there are now.</summary>
+    /// <summary>Brings the list of ways up to date.</summary>
     public void Refill()
     {
         m_ways = Ways;

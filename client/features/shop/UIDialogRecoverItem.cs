@@ -13,7 +13,7 @@ public sealed class UIDialogRecoverItem : UIScrollViewItem
         var (own, item) = (SysUser.GetItemObject(id), SysMaster.GetItemObject(id));
         var effect = (Sys.ItemEffectType)(item?.effect_type ?? 0);
         string name = SysString.GetItemName(id) ?? "";
-        // Several buns are eaten at once, so what all of them give stands behind what is said of them.
+        // Several buns can be eaten at once, so their description is followed by what all of them give.
         int buns = (Sys.ItemID)id switch { Sys.ItemID.Pebbman => 5204, Sys.ItemID.Limit_Pebbman => 5205, _ => 0 };
         Show(SysPath.GetItem(id), own?.num ?? 0, effect == Sys.ItemEffectType.SP
             ? Notice.Di_Item_Number.Text(name, count) : name,

@@ -10,7 +10,7 @@ public sealed class UIDialogRecoverLP : UIDialogRecoverBase
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.LP;
     protected override List<Way> Ways => [.. Things(SysUser.GetLpItemList()), new(null, DefaultDiamondUsage)];
 
-    /// <summary>What the player wants to spend; 0 when nothing is planned.</summary>
+    /// <summary>The LP that the player wants to spend; 0 when nothing is planned.</summary>
     public int Need { get; set; }
 
     public override void Additional(Action? finishDel, Tag tagName)

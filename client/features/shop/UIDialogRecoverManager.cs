@@ -3,7 +3,7 @@ using Quorel.Features.Event;
 namespace Quorel.Features.Shop;
 
 /// <summary>
-/// Asks before something is used up, uses it, and shows what it brought. It lives on the screen that needs it.
+/// Asks before the player uses an item or pearls, uses them, and shows the result. Belongs to the current screen.
 /// </summary>
 public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverManager>
 {
@@ -11,20 +11,21 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     UseItemInfo m_item = null!;
     long m_event_point_before;
 
-    /// <summary>The owner of all dialogs that it makes.</summary>
+    /// <summary>The owner of all dialogs that are created here.</summary>
     public Tag TagName { get; set; } = AppTag.Dynamic;
 
-    /// <summary>The open list from which the player chose.</summary>
+    /// <summary>The open list from which the player chose; null when there is none.</summary>
     public UIDialogRecoverBase? BaseDialog { get; set; }
 
-    /// <summary>SP and pearls before the last use for SP.</summary>
+    /// <summary>The SP before the last use for SP.</summary>
     public int TempSpValue { get; set; }
+    /// <summary>The pearls before the last use for SP.</summary>
     public int TempDiamondValue { get; set; }
 
     /// <summary>The rank before the last use for experience.</summary>
     public int LastRank { get; private set; }
 
-    /// <summary>Runs when a use is over.</summary>
+    /// <summary>Called when a use is over.</summary>
     public Action? OnRefreshCallBack { get; set; }
 
     /// <summary>The manager of the present screen, made when there is none.</summary>
@@ -75,7 +76,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
         _ => false,
     };
 
-    /// <summary>Stamina may have come back by itself while the question stood there.</summary>
+    /// <summary>LP and SP may have come back by themselves while the question was open.</summary>
     void lastCheck()
     {
         if (IsFull) Close(inFull);
@@ -115,13 +116,14 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
 
     void inResult()
     {
-        // Only players who asked for it in the options see what has changed.
+        // Only players who chose so in the options see what has changed.
         if (SysOption.GetOptionLpSp() == 0) OnRefreshCallBack?.Invoke();
         else UIDialogManager.CreateResultLpSp(() => OnRefreshCallBack?.Invoke(), App.UI.Front, TagName).In(m_item);
     }
 
     /// <summary>
-    /// A new rank comes first, with all that it opened; otherwise the next chapter, or what a small event has counted.
+    /// Shows what experience has brought: a new rank with all that it opened, otherwise the next chapter or the points
+    /// of a small event.
     /// </summary>
     void inResultEXP(Api.Shop.Exp.Response.Main answer)
     {
@@ -163,7 +165,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     void inTimeOut() => Tell(Notice.Di_Dialog_Recov_Text06.Text(m_item.itemName));
     void inFull() => Tell(Notice.Di_Dialog_Recov_Text07.Text(m_item.typeString));
 
-    /// <summary>Yes leaves the question open: what it does closes it.</summary>
+    /// <summary>Asks a question. It stays open after "Yes", and is closed by the given action.</summary>
     void Ask(Notice title, string text, Action yes) =>
         m_question = UIDialogManager.Ask(UIDialog.Icon.Caution, title.Text(), text, new(SysString.No),
             new(SysString.Yes, _ => yes()), TagName, App.UI.Fore);
@@ -173,7 +175,7 @@ public sealed class UIDialogRecoverManager : SingletonComponent<UIDialogRecoverM
     void Tell(string text) =>
         UIDialogManager.Tell(UIDialog.Icon.Caution, Notice.Di_Dialog_Recov_Title04.Text(), text, TagName, () =>
         {
-            // What has expired meanwhile isn't offered again.
+            // An item that has expired meanwhile isn't offered again.
             BaseDialog?.Refill();
             OnRefreshCallBack?.Invoke();
         }, App.UI.Fore);

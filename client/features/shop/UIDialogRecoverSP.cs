@@ -16,7 +16,7 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
     protected override Sys.ItemEffectType m_type => Sys.ItemEffectType.SP;
     protected override List<Way> Ways => m_tabGroup.CurrentSelectButton == m_tabGroup.Button[1] ? Jewels() : Food();
 
-    /// <summary>Points that still fit; from full stamina one begins anew.</summary>
+    /// <summary>The SP that can still be added; with a full gauge, as many as fill an empty one.</summary>
     static int Room(int sp) => sp < AppUser.SpMax ? AppUser.SpMax - sp : AppUser.SpMax;
 
     public override void Additional(Action? finishDel, Tag tagName)
@@ -26,7 +26,8 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
         for (int i = 0; i < 2; i++) m_tabGroup.SetDelegate(i, _ => Refill());
     }
 
-    /// <param name="useSp">What a show needs that is more than there is; 0 when nothing is planned.</param>
+    /// <param name="useSp">The SP that a planned show needs, if the player has fewer; 0 when no show is
+    /// planned.</param>
     public void In(int useSp)
     {
         m_useSp = ui!.First<RecoverGauge>()!.Need = useSp;
@@ -48,7 +49,10 @@ public sealed class UIDialogRecoverSP : UIDialogRecoverBase
             .Select(count => new Way(food.Id, count)))];
     }
 
-    /// <summary>The first row is enough for the planned show, also after a point has come by itself.</summary>
+    /// <summary>
+    /// The numbers of pearls on offer. The first is enough for the planned show, also after a point of SP has come
+    /// back.
+    /// </summary>
     List<Way> Jewels()
     {
         int need = Math.Max(m_useSp, AppUser.Sp + 1);

@@ -2,15 +2,15 @@ namespace Quorel.Features.Shop;
 
 /// <summary>What the player is about to use up, and for what.</summary>
 /// <param name="ID">The item; null for pearls.</param>
-/// <param name="value">What one of the item brings: a share of the most LP in hundredths, or points.</param>
-/// <param name="haveNum">How many there were before.</param>
+/// <param name="value">What a single item brings: LP in percent of the maximum, or points of SP or experience.</param>
+/// <param name="haveNum">How many the player had before.</param>
 public sealed record UseItemInfo(Sys.RecoverType recoverType, Sys.ItemEffectType effectType, int? ID, string itemName,
     string limit, int value, int haveNum, int count)
 {
     public string unitString => Common.UnitPiece.Text();
     public string typeString => SysString.GetItemTypeString(effectType) ?? "";
 
-    /// <summary>What the gauge gains.</summary>
+    /// <summary>The LP, SP or experience that the player gains.</summary>
     public int Gain => (recoverType, effectType) switch
     {
         (Sys.RecoverType.Item, Sys.ItemEffectType.LP) => value * AppUser.LpMax / 100 * count,

@@ -3,13 +3,13 @@ using Quorel.Features.Story.Stage;
 
 namespace Quorel.Features.Story;
 
-/// <summary>Plays one episode. Where it leads afterwards, <see cref="StoryEngine"/> decides.</summary>
+/// <summary>Plays an episode of a story. <see cref="StoryEngine"/> decides which screen follows.</summary>
 [ScreenOf(AppSceneType.SceneType.StoryMain)]
 public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, Texts.StoryMain)
 {
     public static readonly Tag TagName = new("StoryMain");
     public const string ToLesson = "lesson";
-    /// <summary>What all episodes share.</summary>
+    /// <summary>The tables that all episodes share.</summary>
     public const string Path_MasterAsser = "DataAsset/Story/Master_Basic.asset";
     const string Path_Story = "DataAsset/Story/", Folder = "Prefab/UI/StoryMain/StoryMain";
     const int PrologueStep = 2;
@@ -29,11 +29,11 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
 
     public StoryType storyType { get; private set; }
 
-    /// <summary>The act, the person, the event or the lesson.</summary>
+    /// <summary>The number of the act, the actor, the event or the lesson, depending on the type of story.</summary>
     public int storyId { get; private set; }
     public int storyEpisodeId { get; private set; }
 
-    /// <summary>1 when voices are heard.</summary>
+    /// <summary>1 when voices are downloaded and played.</summary>
     public int isStorySoundDL { get; private set; }
     public int storyProgramId { get; private set; }
 
@@ -41,11 +41,11 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public int storyInitial { get; private set; }
     public bool isAuto { get; private set; }
 
-    /// <summary>Won on the way. The screens hand the list on to each other.</summary>
+    /// <summary>The rewards won so far. The screens of the story hand this list on to each other.</summary>
     public List<ItemEventInfoRootObject> rewards { get; private set; } = [];
     public string storyReturn { get; private set; } = "";
 
-    /// <summary>It was read before.</summary>
+    /// <summary>Whether the player has read the episode before.</summary>
     public bool storyClearFlag { get; private set; }
     public bool IsLastEpisode { get; private set; }
     public bool storyViewerFlag { get; private set; }
@@ -56,7 +56,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             ("storyEpisodeId", episode), ("storySoundDL", sound), ("storyProgramId", program),
             ("storyInitial", initial));
 
-    /// <summary>Opens the story that a lesson tells; it comes back there by itself.</summary>
+    /// <summary>Opens an episode that a lesson tells. The lesson goes on afterwards.</summary>
     public static void OpenFromLesson(int program, int lesson, int episode) =>
         AppSceneManager.Next(ScreenType.Story_Game, ("storyType", (int)StoryType.Mini), ("storyProgramId", program),
             ("storyId", lesson), ("storyEpisodeId", episode), ("storyReturn", ToLesson));
@@ -153,7 +153,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         ApiCommManager.Instance!.DataStoreReader.InfoLow?.body?.story?.last?.Any(last => (last.act_id, last.episode_id)
             == (act_id, episode_id)) ?? false;
 
-    /// <summary>What an episode of the main story names: its people, pictures and sounds.</summary>
+    /// <summary>The file that lists the people, pictures and sounds of an episode of the main story.</summary>
     public static string BasicPathOf(int act, int episode) =>
         $"{Path_Story}main/main_{act:000}_{episode:000}_Basic.asset";
 
@@ -172,7 +172,8 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
             m_isBroken |= !AppResourceManager.IsLocalOnly && !AppResourceManager.IsDownloaded(asset);
         }
         if (m_isBroken) yield break;
-        // Where the options say that no voices shall be loaded, the main story is read aloud only if they are there.
+        // When the options forbid the download of voices, the main story has voices only if they are on the device
+        // already.
         if (storyType == StoryType.Main && SysOption.GetOptionVoiceDl() != 1
             && StoryDataLoader.MissingVoices(BasicPath, TagName).Count > 0) isStorySoundDL = 0;
         m_isBroken = !m_dataLoader.Init(Path_MasterAsser, BasicPath, ScenarioPath);
@@ -188,7 +189,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
         yield break;
     }
 
-    /// <summary>An episode that couldn't be fetched is told of, and the player is back where he chose it.</summary>
+    /// <summary>Tells the player when the episode couldn't be downloaded, and goes back to where he chose it.</summary>
     public override void UpdateStart()
     {
         if (!m_isBroken) return;
@@ -205,7 +206,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     void init()
     {
         AppCueSheetManager.Instance?.addCueSheetList(m_cueInfo.cueSheetName, false, m_cueInfo.cueSheetPath);
-        // Behind the window, which somebody may speak in meanwhile.
+        // The bottle and the porthole are created first, so that the text window lies in front of them.
         var (bottle, porthole) = (Create<StoryZoreMain>("_Zore_Vorn"), Create<StoryDuzurMain>("_Duzur"));
         var main = Create<StoryMain>("");
         var monologue = Create<StoryMonologueMain>("_Monologue");
@@ -225,7 +226,7 @@ public sealed class AppSceneStoryMain() : AppScene<AppSceneStoryMain>(TagName, T
     public override void UnloadResource()
     {
         AppIdleTimerDisabled.Off();
-        // Not there yet when the page is left before its story has come.
+        // There is no engine yet when the screen is left before its story has loaded.
         StoryEngine.Instance?.soundManager?.removeCueSheet();
         AppCueSheetManager.Instance?.removeCueSheet(m_cueInfo.cueSheetName);
         base.UnloadResource();

@@ -14,7 +14,7 @@ public sealed class StoryAnimationManager : Component
     readonly List<AnimePlayer> m_currentAnimes = [];
     PageStatus m_pageStatus;
 
-    /// <summary>After a step back nothing moves into its place: it is there.</summary>
+    /// <summary>Whether animations jump to their end, as they do after a step back in the story.</summary>
     public bool IsAnimeSkip { get; set; }
 
     public void Play(string waitType, Animator animator, string animeName, Action? onFinish = null)
@@ -29,7 +29,7 @@ public sealed class StoryAnimationManager : Component
         }
         m_pageStatus = PageStatus.Playing;
         var player = new AnimePlayer(AnimatorHelper.Get(animator), waitType);
-        // Whoever is interrupted is waited for no longer.
+        // A state that is interrupted is waited for no longer.
         m_currentAnimes.RemoveAll(one => one.anime == player.anime);
         m_currentAnimes.Add(player);
         animator.Restart(animeName, () =>
@@ -67,7 +67,7 @@ public sealed class StoryAnimationManager : Component
 
     public sbyte WaitTap() => m_pageStatus == PageStatus.NextCommand ? StorySetting.kNoWait : StorySetting.kWait;
 
-    /// <summary>A tap while something moves is lost.</summary>
+    /// <summary>Lets the next command run. A tap during an animation that must be waited for is ignored.</summary>
     public void StoryInputTouch()
     {
         if (WaitAllWaitAnime() == StorySetting.kNoWait) m_pageStatus = PageStatus.NextCommand;

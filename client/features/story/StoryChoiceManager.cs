@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story;
 
-/// <summary>Follows a choice from its buttons to the line after it.</summary>
+/// <summary>Leads through a choice, from its buttons to the line that follows.</summary>
 public sealed class StoryChoiceManager : Component
 {
     public enum ChoiceStatus { _kNone, _kWaitInput, _kClear, _kNextCommand }
@@ -9,7 +9,7 @@ public sealed class StoryChoiceManager : Component
 
     public ChoiceStatus choiceStatus { get; set; } = ChoiceStatus._kWaitInput;
 
-    /// <summary>What the player has answered, until the next page keeps it.</summary>
+    /// <summary>What the player has answered, until the history takes it over with the next page.</summary>
     public string Answer { get; set; } = "";
 
     public void setChoiceStatusNone() => choiceStatus = ChoiceStatus._kNone;
@@ -17,10 +17,10 @@ public sealed class StoryChoiceManager : Component
     public void setChoiceStatusClear() => choiceStatus = ChoiceStatus._kClear;
     public void setChoiceStatusNextCommand() => choiceStatus = ChoiceStatus._kNextCommand;
 
-    /// <param name="value">"Out" when window and menu bar stay away afterwards.</param>
+    /// <param name="value">"Out" when the text window and the menu bar stay away after the choice.</param>
     public void SetSelectionEnd(string value) => _arg2 = value;
 
-    /// <summary>The window goes, but what was read in it last stays in sight, small, above the buttons.</summary>
+    /// <summary>Shows the line that was read last above the buttons, in small, since the text window is gone.</summary>
     public void ShowQuestion()
     {
         const float halfButton = 31, gap = 7, air = 16;

@@ -1,19 +1,19 @@
 namespace Quorel.Features.Story;
 
 /// <summary>
-/// Says that it goes on in the next episode. After the very first one there is a ticket to tear, with a tap or hole by
-/// hole under the finger.
+/// Says that the story goes on in the next episode. After the first episode there is also a ticket, which the player
+/// tears with a tap, or hole by hole with the finger.
 /// </summary>
 public sealed class StoryContinueMain : Component
 {
-    /// <summary>The second of the motion at which the last hole gives way.</summary>
+    /// <summary>Seconds of the clip until the last hole tears.</summary>
     public const float Torn = 0.4f;
 
-    /// <summary>And the one at which the torn half has fallen.</summary>
+    /// <summary>Seconds of the clip until the torn half has fallen.</summary>
     public const float Fallen = 1.3f;
     public const int Holes = 8;
 
-    /// <summary>Units that a finger moves until then.</summary>
+    /// <summary>How far a finger moves to tear the whole ticket, in units.</summary>
     const float Way = 170;
 
     [Authored, Plays("In")] public Animator storyContinue = null!;
@@ -24,7 +24,7 @@ public sealed class StoryContinueMain : Component
     float m_pulled;
     bool m_torn;
 
-    /// <summary>Nothing is left to do here.</summary>
+    /// <summary>Whether the ticket is torn and has fallen.</summary>
     public bool IsOver => m_torn && (!m_ticket.Object.Active || m_ticket.Progress >= 1);
 
     protected override void Begin()

@@ -2,9 +2,7 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story;
 
-/// <summary>
-/// The tables and the script of the open episode, and what of theirs must lie on the device before it plays.
-/// </summary>
+/// <summary>The tables and the script of the open episode, and the download of the files that they name.</summary>
 public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 {
     const string KEY_Scenario = "Scenario", VoiceType = "Sound004";
@@ -23,8 +21,8 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
 
     static Tag Tag => AppSceneStoryMain.TagName;
 
-    /// <summary>All three lie on the device already.</summary>
-    /// <returns>False when one of them is missing.</returns>
+    /// <summary>Reads the three files, which must have been downloaded.</summary>
+    /// <returns>False when one of the files is missing.</returns>
     public bool Init(string path_master, string path_basic, string path_scenario)
     {
         if (AppResourceManager.Load<StoryBasicDataSet>(path_master, Tag) is not { } master
@@ -122,7 +120,7 @@ public sealed class StoryDataLoader : SingletonComponent<StoryDataLoader>
     }
 
     /// <summary>
-    /// Where the download system finds a sheet of voices, without an ending: its folder is the second part of its name.
+    /// The path of a file with voices, without its ending. The folder is the second part of the sheet's name.
     /// </summary>
     public static string VoicePath(string cueSheet) =>
         cueSheet.Split('_') is [var type, var folder, ..] ? $"Sound/{type}/{folder}/{cueSheet}" : "";

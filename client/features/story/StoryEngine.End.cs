@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story;
 
-// The end of an episode: it counts as read, and something follows.
+// The end of an episode: tells the server that it was read, and opens what follows.
 public sealed partial class StoryEngine
 {
     static AppSceneStoryMain Screen => AppSceneStoryMain.Instance!;
@@ -12,15 +12,18 @@ public sealed partial class StoryEngine
         if (!Screen.storyViewerFlag && !Tell(null)) nextScene();
     }
 
-    /// <summary>It says that the episode is over, so whoever closes the game there has read it, too.</summary>
+    /// <summary>
+    /// Called when the panel at the end of an episode appears. The player may close the game there, and has read the
+    /// episode, too.
+    /// </summary>
     public void onEndPanel()
     {
         if (!Screen.storyViewerFlag) Tell(SysRequest.Later);
     }
 
     /// <summary>Tells the server that the episode was read.</summary>
-    /// <param name="heard">Null to go on after the answer.</param>
-    /// <returns>False when there is nothing to tell.</returns>
+    /// <param name="heard">Called with the server's answer; null to open the next screen after it.</param>
+    /// <returns>False when there is nothing to tell the server.</returns>
     bool Tell(Action<enStatusCode>? heard)
     {
         if (!string.IsNullOrEmpty(Screen.storyReturn))
@@ -58,7 +61,7 @@ public sealed partial class StoryEngine
     void apiStoryCamp(Action<enStatusCode>? heard) => SysRequestStory.Campbackstage(Screen.storyEpisodeId,
         heard ?? Read(Calls.StoryCampbackstage, static answer => answer.story_first_read));
 
-    /// <param name="reward">What the first reading has brought.</param>
+    /// <param name="reward">Takes from the answer what the first reading has brought.</param>
     Action<enStatusCode> Read<TBody>(Api.Call<Api.Root<TBody>> call, Func<TBody, ItemEventInfoRootObject?> reward)
         where TBody : class, IMessage, new() => status =>
         {
@@ -74,7 +77,7 @@ public sealed partial class StoryEngine
         UIDialogManager.CreateError(Error_020.Text(), nextScene, App.UI.Fore, Tag)
             .InOnce();
 
-    /// <summary>The story told in a lesson is over, and the lesson goes on where it was.</summary>
+    /// <summary>Ends a story that is told in a lesson, and resumes the lesson.</summary>
     void apiStoryLesson(Action<enStatusCode>? heard) =>
         SysRequestLesson.Advend(Screen.storyProgramId, Screen.storyId, Screen.storyEpisodeId,
             heard ?? SysRequest.Then(apiLessonResume));
@@ -123,7 +126,9 @@ public sealed partial class StoryEngine
         else if (!nextStory()) next_StorySelect();
     }
 
-    /// <summary>The next episode is open: it begins, or the player is asked.</summary>
+    /// <summary>
+    /// Begins the next episode, or asks the player whether to do so. False when the next episode isn't open.
+    /// </summary>
     bool nextStory()
     {
         int story = Screen.storyId, next = Screen.storyEpisodeId + 1;

@@ -4,7 +4,7 @@ using Quorel.Features.Story.Stage;
 
 namespace Quorel.Features.Story;
 
-/// <summary>The hub of the story player. Everything reaches everything else through it.</summary>
+/// <summary>The hub of the story player, through which all its parts reach each other.</summary>
 public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
 {
     const string Stage = "Prefab/3D/StoryMain/";
@@ -12,10 +12,10 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     /// <summary>Buttons of the open choice.</summary>
     public readonly List<StoryChoiceMain> choiceList = [];
 
-    /// <summary>What plays, by sheet and cue.</summary>
+    /// <summary>The sounds that play, by sheet and cue.</summary>
     public readonly Dictionary<string, StorySoundPlayer> currentCueList = [];
 
-    /// <summary>For developers: every step is written to the log.</summary>
+    /// <summary>Whether every step is written to the log, for developers.</summary>
     public static bool m_isLog { get; set; }
 
     public StoryScenarioPlayer scenarioPlayer { get; set; } = null!;
@@ -41,7 +41,7 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
     public StoryZoreMain storyZoreMain { get; private set; } = null!;
     public StoryDuzurMain storyDuzurMain { get; private set; } = null!;
 
-    /// <summary>The one that plays. Whoever asks lives in its screen.</summary>
+    /// <summary>The engine of the open story. Fails when no story is open.</summary>
     public static StoryEngine Current => Instance ?? throw new InvalidOperationException("No story is open");
 
     static Tag Tag => AppSceneStoryMain.TagName;
@@ -114,10 +114,10 @@ public sealed partial class StoryEngine : SingletonComponent<StoryEngine>
 
     public Texture? GetTexture(string path_) => AppResourceManager.Load<Texture>(path_, Tag);
 
-    /// <summary>A new object of the template; its ending may be left out.</summary>
+    /// <summary>Creates an object from a template. The path may leave out the template's ending.</summary>
     public SceneObject GetPrefab(string path_, SceneObject under) => AppUIManager.CreateInstance(path_, under, Tag);
 
-    /// <summary>For developers, who see who wrote it.</summary>
+    /// <summary>Writes a line to the log for developers, with the name of the caller.</summary>
     /// <param name="colour">"white", "yellow" or "red".</param>
     public static void Log(string message, string colour, string title = "")
     {

@@ -5,7 +5,7 @@ public sealed class StoryFadeManager : Component
 {
     readonly List<StoryFadePlayer> m_currentFades = [];
 
-    /// <param name="waitType">Commands wait only for fades with the empty one.</param>
+    /// <param name="waitType">Commands wait only for fades whose wait type is empty.</param>
     public void Fade(string waitType, StoryFadePlayer.FadeType fadeType, Widget component, float fadeTime,
         Action? onFinish = null)
     {
@@ -18,7 +18,7 @@ public sealed class StoryFadeManager : Component
         });
     }
 
-    /// <summary>A fade runs that commands wait for. Others are neither waited for nor forgotten.</summary>
+    /// <summary>Whether a fade runs that commands wait for. Other fades stay in the list.</summary>
     public bool WaitAllWaitFade(string waitType)
     {
         for (int i = m_currentFades.Count - 1; i >= 0; i--)

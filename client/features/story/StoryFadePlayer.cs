@@ -1,7 +1,7 @@
 namespace Quorel.Features.Story;
 
 /// <summary>
-/// Fades one thing in or out. A new fade takes the place of the running one, whose end is then never told.
+/// Fades a widget in or out. A new fade replaces the running one, whose onFinish is then never called.
 /// </summary>
 public sealed class StoryFadePlayer : Component
 {
@@ -44,7 +44,9 @@ public sealed class StoryFadePlayer : Component
 
     protected override void Tick(float step) => m_proc.Update();
 
-    /// <summary>What comes back after a step back comes as it is to be, and fades no further.</summary>
+    /// <summary>
+    /// Ends the fade of an object that is hidden: after a step back the object is shown complete, and fades no further.
+    /// </summary>
     protected override void Hidden() => m_proc.Func = null;
 
     void Step()

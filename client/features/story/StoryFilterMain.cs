@@ -6,6 +6,6 @@ public sealed class StoryFilterMain : Component
     [Authored] public Widget filterUIWidget = null!;
     [Authored] public Sprite filterUISprite = null!;
 
-    /// <summary>Keeps fingers away while the cover is there.</summary>
+    /// <summary>Catches all touches while the screen is covered.</summary>
     [Authored] public TouchArea filterBoxCollider = null!;
 }

@@ -12,17 +12,19 @@ public sealed partial class StoryHistoryManager
         public string _historyScenarioLael = "";
         public int _historyLine;
 
-        /// <summary>There is something to read in the log up to here.</summary>
+        /// <summary>Whether there is something to read in the log up to here.</summary>
         public bool _historyLogFlag;
         public string _historyChrName = "";
         public Colour _historyChrNameColor;
         public string _historyTextLog = "", _historyTextRubyLog = "", _historyTextRuby2Log = "",
             _historyVoiceLabel = "";
 
-        /// <summary>What the player answered since the page before; empty where nobody asked.</summary>
+        /// <summary>What the player has answered since the page before; empty when there was no question.</summary>
         public string _historyAnswer = "";
 
-        /// <summary>What was read beside the window: a message, a post, a line of a monologue.</summary>
+        /// <summary>
+        /// What was read outside the text window: a message, a post, a line of a monologue. Null for other pages.
+        /// </summary>
         public (string Name, Colour Colour, string Text)? _historyPost;
         public (string Name, Colour Colour, string Text) Read =>
             _historyPost ?? (_historyChrName, _historyChrNameColor, _historyTextLog);
@@ -38,13 +40,13 @@ public sealed partial class StoryHistoryManager
         public OrderedDictionary<string, HistoryMonologueData> _historyMonologueDataList = [];
         public OrderedDictionary<string, StoryZoreManager.ZoreItemInfo> _historyZoreDataList = [];
 
-        /// <summary>Null when it was closed.</summary>
+        /// <summary>The side on which the Bottle stood; null when it was closed.</summary>
         public string? _historyZorePosition;
         public HistoryDuzurData _historyDuzurData = new();
         public StoryCommandBase _historyCommand = null!;
     }
 
-    /// <summary>One thing of the stage. What moved or faded is kept as it was to end.</summary>
+    /// <summary>One thing on the stage. If it was moving or fading, its final state is saved.</summary>
     public sealed class HistoryObjectData
     {
         public bool _historySetActive, _historyTalkFlag;
@@ -52,7 +54,7 @@ public sealed partial class StoryHistoryManager
         public Colour _historyColor, _historyFilterColor;
         public Vector3 _historyLocalPosition, _historyLocalRotation, _historyLocalScale;
 
-        /// <summary>How far back somebody stands while others speak.</summary>
+        /// <summary>The depth at which a figure stands while others speak.</summary>
         public float _historyDefaultZ;
         public string _historyAnimeNameHAsh = "";
         public float _historyNormalizedTime;
@@ -65,7 +67,7 @@ public sealed partial class StoryHistoryManager
         public string _historySoundType = "", _historyCueSheetName = "", _historyCueName = "", _historyLabel = "",
             _historyWaitType = "";
 
-        /// <summary>Seconds, as the times.</summary>
+        /// <summary>In seconds, as the fade times are.</summary>
         public float _historyPlaybackPosition;
         public float _historyVolume, _historyFadeInTime, _historyFadeOutTime;
     }
@@ -75,7 +77,7 @@ public sealed partial class StoryHistoryManager
         public OrderedDictionary<string, StoryDuzurManager.DuzurItemInfo> _historyDuzurDataList = [];
         public string _historyDuzurNameCenterOn = "";
 
-        /// <summary>Null when it was closed.</summary>
+        /// <summary>The side on which the photo feed stood; null when it was closed.</summary>
         public string? _historyDuzurPosition;
     }
 

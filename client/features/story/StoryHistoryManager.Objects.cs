@@ -2,7 +2,7 @@ using Quorel.Features.Story.Stage;
 
 namespace Quorel.Features.Story;
 
-// The things of the stage, by their names.
+// Saves and restores the things on the stage, by their names.
 public sealed partial class StoryHistoryManager
 {
     static Dictionary<string, HistoryObjectData> saveHistoryObject<T>(List<T> list) where T : Component

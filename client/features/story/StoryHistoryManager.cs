@@ -14,7 +14,7 @@ public sealed partial class StoryHistoryManager : Component
         List<StoryCommandBase>>();
     bool m_isRestore = true;
 
-    /// <summary>Counted from 0, the newest last.</summary>
+    /// <summary>The saved scenes, counted from 0, the newest last.</summary>
     public IReadOnlyDictionary<int, HistoryData> historyDataDictionary => m_historyDataDict;
 
     static StoryEngine m_engine => StoryEngine.Current;
@@ -23,11 +23,12 @@ public sealed partial class StoryHistoryManager : Component
     public void SaveCommands(IReadOnlyDictionary<string, List<StoryCommandBase>> commands) =>
         m_commandDictionary = commands;
 
-    /// <summary>Whether the player may step back just now.</summary>
+    /// <summary>Sets whether the player may step back just now.</summary>
     public void SetRstore(bool isRestore) => m_isRestore = isRestore;
 
     /// <summary>
-    /// After a step back the next thing of each kind is there at once. The first that is done ends it for all.
+    /// Sets whether texts, sounds and animations are skipped, as after a step back. The first part of the story player
+    /// that has shown its next thing sets this back for all.
     /// </summary>
     public void SetHistorySkipFlag(bool enable) =>
         m_engine.textManager.isTextSkip = m_engine.soundManager.soundSkipFlag = m_engine.animationManager.IsAnimeSkip =
@@ -119,7 +120,7 @@ public sealed partial class StoryHistoryManager : Component
     static (bool Shown, string State, float Time) TitleOf(Animator title) =>
         (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
 
-    /// <summary>What goes on behind the pages: music, rain, the sea.</summary>
+    /// <summary>The sounds that go on behind the pages: music, rain, the sea.</summary>
     static Dictionary<string, HistorySoundData> saveHistorySound()
     {
         var saved = new Dictionary<string, HistorySoundData>();
@@ -141,7 +142,7 @@ public sealed partial class StoryHistoryManager : Component
         return saved;
     }
 
-    /// <summary>One step back: the scene of the newest snapshot, whose command then runs again.</summary>
+    /// <summary>Steps back: restores the newest saved scene, whose command then runs again.</summary>
     public void RestoreHistory()
     {
         if (!m_isRestore || m_historyDataDict.Count == 0) return;
@@ -182,7 +183,7 @@ public sealed partial class StoryHistoryManager : Component
         if (data._historyMonologueDataList.Count == 0) m_engine.monologueManager.EndMonologueForcing();
         RestorePhones(data);
         m_historyDataDict.Remove(key);
-        // What was answered since then is taken back, and what had led here counts again.
+        // The answer given since then is taken back, and the one that had led here counts again.
         m_engine.choiceManager.Answer = data._historyAnswer;
 
         m_engine.textManager.SetPageStatusNone();
@@ -222,7 +223,7 @@ public sealed partial class StoryHistoryManager : Component
         if (data._historyDuzurData._historyDuzurPosition == null) m_engine.duzurManager.DeleteDuzurItem();
     }
 
-    /// <returns>The scroll to a message that still held then; a new message ends it.</returns>
+    /// <returns>The command that had scrolled to a message, or null if a newer message has ended that scroll.</returns>
     StoryScenarioData? ScrollBefore(HistoryData data)
     {
         var commands = m_commandDictionary[data._historyScenarioLael];

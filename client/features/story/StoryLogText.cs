@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Quorel.Features.Story;
 
-/// <summary>A message for developers, which is put together only while they listen.</summary>
+/// <summary>A message for developers. Its text is put together only while the log is on.</summary>
 [InterpolatedStringHandler]
 public ref struct StoryLogText
 {

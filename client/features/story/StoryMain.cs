@@ -32,10 +32,10 @@ public sealed class StoryMain : Component
     public Sprite subTitleNum01UISprite = null!, subTitleNum02UISprite = null!, subTitleNum03UISprite =
         null!;
 
-    /// <summary>Holds the buttons of a choice, which are copies of the second one.</summary>
+    /// <summary>The parent of a choice's buttons, and the pattern from which the buttons are copied.</summary>
     [Authored] public SceneObject choiceBase = null!, choiceBtn = null!;
 
-    /// <summary>Above the buttons: what is to be answered.</summary>
+    /// <summary>The line to be answered, above the buttons of a choice.</summary>
     [Authored] public SceneObject choiceQuestion = null!;
     [Authored] public Sprite choicePlate = null!;
     [Authored] public Label choiceAsked = null!;

@@ -17,7 +17,7 @@ public sealed class StoryMonologueManager : Component
     const int MostLines = 10;
     const float FadeTime = 2, EndTime = 1;
 
-    // In the order of the page.
+    // In the order in which the lines stand on the page.
     OrderedDictionary<string, MonologueInfo> m_uiLabelList = [];
     List<StorySoundPlayer> m_soundPlayers = [];
     StoryFadePlayer? m_fadePlayer;
@@ -29,7 +29,7 @@ public sealed class StoryMonologueManager : Component
 
     public IReadOnlyDictionary<string, MonologueInfo> UiLabelList => m_uiLabelList;
 
-    /// <summary>After a step back the line is there already.</summary>
+    /// <summary>Whether the next line appears at once, as after a step back.</summary>
     public bool IsTextSkip { get; set; }
 
     static StoryEngine Engine => StoryEngine.Current;
@@ -98,7 +98,7 @@ public sealed class StoryMonologueManager : Component
     }
 
     /// <summary>
-    /// The line to which the player has stepped back. It has been put back already, as the newest of the page.
+    /// Shows the line to which the player has stepped back. The line has been restored already, as the page's newest.
     /// </summary>
     void Restart(StoryScenarioData row, bool typed)
     {
@@ -192,7 +192,9 @@ public sealed class StoryMonologueManager : Component
         m_fadeStatus = FadeStatus._kFadeNext;
     }
 
-    /// <summary>A tap ends the line and its voice. By itself it ends some time after the voice.</summary>
+    /// <summary>
+    /// Whether the line is over: after a tap, which also ends its voice, or in auto mode some time after the voice.
+    /// </summary>
     bool IsLineOver()
     {
         if (m_isTouch || IsTextSkip)
@@ -229,7 +231,7 @@ public sealed class StoryMonologueManager : Component
         m_monologueStatus = MonologueStatus._kNone;
     }
 
-    /// <summary>Puts the page back as it was.</summary>
+    /// <summary>Restores the lines of a saved page.</summary>
     public void RestoreMonologue(OrderedDictionary<string, StoryHistoryManager.HistoryMonologueData>? saved)
     {
         m_monologueCount = 0;

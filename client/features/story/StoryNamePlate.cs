@@ -1,6 +1,8 @@
 namespace Quorel.Features.Story;
 
-/// <summary>The ribbon with the speaker's name grows with the name, and the sign for voices stands behind it.</summary>
+/// <summary>
+/// The ribbon with the speaker's name. It grows with the name, and the sign for voices stands behind it.
+/// </summary>
 public sealed class StoryNamePlate : Component
 {
     const float Least = 140, Margin = 64, Gap = 26;
@@ -13,7 +15,9 @@ public sealed class StoryNamePlate : Component
     string m_shown = "";
     float m_size;
 
-    /// <summary>The colour of a plate for a name that stands on paper: light ones couldn't be read there.</summary>
+    /// <summary>
+    /// The colour for a name that is written on paper instead of its plate; light colours are darkened to be readable.
+    /// </summary>
     public static Colour OnPaper(Colour plate) => IsLight(plate) ? Colour.Lerp(plate, s_ink, 0.5f) : plate;
 
     static bool IsLight(Colour plate) => plate.R * 3 + plate.G * 6 + plate.B > 1600;

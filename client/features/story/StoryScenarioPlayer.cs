@@ -7,9 +7,7 @@ public sealed class StoryScenarioPlayer : Component
 {
     const string StartLabel = "StartLabel";
 
-    /// <summary>
-    /// Commands that were done at once, in one frame. More can only be a script that runs in a circle.
-    /// </summary>
+    /// <summary>The most commands that can run in one frame. Only a script that runs in a circle has more.</summary>
     const int MostInFrame = 1000;
 
     readonly Procedure m_proc = new();
@@ -19,12 +17,12 @@ public sealed class StoryScenarioPlayer : Component
     int m_debugCount, m_frame, m_inFrame;
     Action? onEnd;
 
-    /// <summary>Pages go on by themselves.</summary>
+    /// <summary>Whether pages go on by themselves.</summary>
     public bool isAuto;
 
     public string scenarioLabel { get; private set; } = "";
 
-    /// <summary>The command's own number while it starts, one more while it is waited for.</summary>
+    /// <summary>The number of the current command while it starts, and one more while it is waited for.</summary>
     public int scenarioLine { get; private set; }
     public bool isPlayingScenario { get; private set; }
 
@@ -45,7 +43,7 @@ public sealed class StoryScenarioPlayer : Component
     }
 
     /// <summary>
-    /// Goes on at a command whose scene has been put back: it runs once more, and leaves no second trace.
+    /// Goes on at a command whose scene has been restored. The command runs again, but isn't saved a second time.
     /// </summary>
     public void OnBack(string label, int line)
     {
@@ -55,7 +53,7 @@ public sealed class StoryScenarioPlayer : Component
         m_proc.FuncUpdate = waitCommand;
     }
 
-    /// <summary>Runs the script's last end. One that has none is over at once.</summary>
+    /// <summary>Runs the last end of the script. A script without an end is over at once.</summary>
     public void EndCommand()
     {
         StoryEngine.Log("シナリオ終了へスキップ", "white");
@@ -82,7 +80,9 @@ public sealed class StoryScenarioPlayer : Component
         m_currentCommand?.WaitForTap();
     }
 
-    /// <summary>Nobody misses a line while the window is put away.</summary>
+    /// <summary>
+    /// Pauses the script while the game's window is in the background, so that the player misses no line.
+    /// </summary>
     protected override void Tick(float step)
     {
         if (!Scene.Current.IsAway) m_proc.Update();

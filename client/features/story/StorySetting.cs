@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story;
 
-/// <summary>What all parts of the story player agree on.</summary>
+/// <summary>The constants that all parts of the story player share.</summary>
 public sealed class StorySetting : Component
 {
     public const string kStoryResourcesDataPath = "DataAsset/Story", kStoryMasterBasicName = "Master_Basic",
@@ -25,20 +25,20 @@ public sealed class StorySetting : Component
     public const string ArgsEmotionReverse = "Reverse", ArgsEmotionRight = "Right";
     public const int kDefaultFontSize = 28, kDefaultMonologueFontSize = 24;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds of a fade whose row names no time.</summary>
     public const float kDefaultFade = 0.5f;
     public const string kDefaultMaskColor = "000000";
 
-    /// <summary>Stands in texts for the player's name.</summary>
+    /// <summary>The mark in texts that is replaced by the player's name.</summary>
     public const string kReplacePlayerName = "《User》";
     public const string kPlayerame = "ヒロイン", kPlayerColor = "F9A1D0", kPlayerDefaultColor = "000000";
 
-    /// <summary>What a command answers to whether it is done. The last two both mean: not yet.</summary>
+    /// <summary>A command's answer to whether it is done. Both kWait and kHistory mean: not yet.</summary>
     public const sbyte kNoWait = 0, kWait = 1, kHistory = 2;
     public const string kSoundVoice = "voice", kSoundBgm = "bgm", kSoundSe = "se";
 
     /// <summary>
-    /// By itself a voiced line stays so many seconds after its voice, another one so many after its last letter.
+    /// Seconds that auto mode waits: after the voice of a line, and after the last letter of a line without a voice.
     /// </summary>
     public const float kAutoWaitTime = 1.5f, kAutoWaitTimeText = 2;
     public const string kDefaultTextColor = "[323232]";

@@ -8,7 +8,7 @@ public sealed class StorySoundManager : Component
     const string VoiceSheets = "Sound004";
     readonly List<string> m_cueSheets = [];
 
-    /// <summary>After a step back commands run again without their sounds.</summary>
+    /// <summary>Whether commands run without their sounds, as after a step back.</summary>
     public bool soundSkipFlag { get; set; }
 
     static Dictionary<string, StorySoundPlayer> Playing => StoryEngine.Current.currentCueList;
@@ -32,7 +32,7 @@ public sealed class StorySoundManager : Component
 
     public void removeCueSheet()
     {
-        // Music from behind the screens has a sheet that stays.
+        // Sheets that the game itself has loaded aren't removed, so their sounds have to be stopped.
         foreach (var player in Playing.Values.ToArray()) player.soundStop();
         foreach (string name in m_cueSheets) AppCueSheetManager.Instance?.removeCueSheet(name);
         m_cueSheets.Clear();
@@ -84,14 +84,14 @@ public sealed class StorySoundManager : Component
             if (Find(one) is var (row, sheet)) sheet.stop(row.mCueName);
     }
 
-    /// <summary>At once.</summary>
+    /// <summary>Stops all voices at once, without a fade.</summary>
     public void voiceAllOff()
     {
         foreach (var player in Playing.Values.ToArray())
             if (player.soundType == StorySetting.kSoundVoice) player.soundForceStop();
     }
 
-    /// <summary>A sound plays that commands with this wait type wait for.</summary>
+    /// <summary>Whether a sound plays that commands with this wait type wait for.</summary>
     public bool IsWaitSoundCommand(string waitType)
     {
         if (waitType == "Wait")
@@ -99,7 +99,7 @@ public sealed class StorySoundManager : Component
         return false;
     }
 
-    /// <summary>The sound still fades out.</summary>
+    /// <summary>Whether the sound still plays, because it fades out.</summary>
     public bool IsWaitSoundOffCommand(string label) =>
         Find(label) is var (row, sheet)
             && Playing.TryGetValue(StorySoundPlayer.KeyOf(sheet.cueSheetName, row.mCueName), out var player)

@@ -2,7 +2,7 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story;
 
-/// <summary>A cue that plays, with the settings of the row that started it.</summary>
+/// <summary>A cue that plays, with the settings of the script's row that started it.</summary>
 public sealed class StorySoundPlayer
 {
     readonly AppCueSheet m_cueSheet;
@@ -11,12 +11,12 @@ public sealed class StorySoundPlayer
 
     public bool isLoop { get; }
 
-    /// <summary>All labels of the row.</summary>
+    /// <summary>All labels in the script's row, with commas between them.</summary>
     public string label { get; }
     public string soundType { get; }
     public bool isPlaying { get; private set; }
 
-    /// <summary>The script has stopped it, and it fades out.</summary>
+    /// <summary>Whether the script has stopped the cue, which fades out now.</summary>
     public bool IsLeaving { get; set; }
 
     /// <summary>In seconds.</summary>
@@ -83,7 +83,7 @@ public sealed class StorySoundPlayer
     public bool IsSoundStatus() => isPlaying && m_waitType == "Wait";
     public bool IsSoundOffStatus() => isPlaying;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>How far the cue has played, in milliseconds.</summary>
     public long getTime() => m_cueSheet.getTime(cueName);
 
     void End()

@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Quorel.Features.Story;
 
-// Small letters over words: {word:reading}. They stand in two lines of their own, in letters half as wide as the
-// text's.
+// Readings in small letters over words, which scripts write as {word:reading}. The readings stand in two lines of their
+// own, in letters half as wide as the text's.
 public sealed partial class StoryTextManager
 {
     const char WHITESPACE = '\u3000';
 
-    /// <summary>The text without its marks, and those.</summary>
+    /// <summary>Splits a text into its letters and its tags in square brackets.</summary>
     static (string Plain, List<string> Tags) SplitTags(string text)
     {
         var (plain, tag, tags, inside) = (new StringBuilder(), new StringBuilder(), new List<string>(), false);
@@ -29,8 +29,8 @@ public sealed partial class StoryTextManager
     }
 
     /// <summary>
-    /// The first line holds readings of two letters for each one of the text, the second those of one or three over a
-    /// single one.
+    /// Lays out a text and two lines of readings. The first line has room for two letters over each letter of the text;
+    /// the second holds readings of one or three letters over a single letter.
     /// </summary>
     static (string Text, string Ruby, string Ruby2) LayRuby(string plain)
     {
@@ -70,7 +70,7 @@ public sealed partial class StoryTextManager
         return (text.ToString(), ruby.ToString(), ruby2.ToString());
     }
 
-    /// <summary>Three letters, of which the first lies over the last one of the word before.</summary>
+    /// <summary>Appends three letters, of which the first lies over the last one of the word before.</summary>
     static void setRuby02Text(StringBuilder line, string three)
     {
         if (line.Length > 0 && line[^1] == '\n') line.Append(three);

@@ -12,7 +12,7 @@ public sealed partial class StoryTextManager : Component
     enum PageStatus { None, SendChar, SendCharEnd, WaitInput, NextCommand }
     enum TextStatus { None, Text, Monologue }
 
-    /// <summary>A letter costs so much of what speed and time add up to.</summary>
+    /// <summary>The next letter comes when speed times seconds has added up to this.</summary>
     const double WaitEndSec = 0.5;
     const float MonologueSpeed = (float)SysOption.OptionTextSpeed.Normal,
         AtOnce = (float)SysOption.OptionTextSpeed.Bulk;
@@ -33,7 +33,7 @@ public sealed partial class StoryTextManager : Component
             return rest;
         }
 
-        /// <summary>The next letter, together with the marks before it.</summary>
+        /// <summary>The next letter, together with the tags before it.</summary>
         public string Next()
         {
             int from = Length;
@@ -51,7 +51,7 @@ public sealed partial class StoryTextManager : Component
     PageStatus m_pageStatus;
     TextStatus m_textStatus;
 
-    /// <summary>After a step back the next page is there at once.</summary>
+    /// <summary>Whether the next page appears at once, as after a step back.</summary>
     public bool isTextSkip { get; set; }
 
     public sbyte IsWaitTextCommand =>
@@ -86,9 +86,7 @@ public sealed partial class StoryTextManager : Component
         ShowSpeaker(data);
     }
 
-    /// <summary>
-    /// Pages are broken for wide windows. Where they don't fit, their lines are filled anew before they are typed.
-    /// </summary>
+    /// <summary>Breaks the lines of a page anew if they don't fit: scripts break them for wide windows.</summary>
     static string Fitted(string text, Label label)
     {
         if (Lines(text) <= text.Count(static letter => letter == '\n') + 1) return text;
@@ -101,7 +99,7 @@ public sealed partial class StoryTextManager : Component
         }
         return page + line;
 
-        // Small letters need no room beside the others.
+        // Readings in small letters don't make a line longer.
         int Lines(string part)
         {
             label.Text = WithPlayer(LayRuby(part).Text);
@@ -109,11 +107,11 @@ public sealed partial class StoryTextManager : Component
         }
     }
 
-    /// <summary>Between words, but not within small letters.</summary>
+    /// <summary>The gaps between words, but not those within a reading in small letters.</summary>
     [GeneratedRegex(@"[ \n](?![^{}]*\})")]
     private static partial Regex Gaps();
 
-    /// <param name="uiLabel">Where it is typed.</param>
+    /// <param name="uiLabel">The label into which the text is typed.</param>
     public void SendTextMonologue(StoryScenarioData data, Label uiLabel)
     {
         (m_textStatus, m_label, m_speed) = (TextStatus.Monologue, uiLabel, MonologueSpeed);
@@ -126,7 +124,7 @@ public sealed partial class StoryTextManager : Component
 
     public void SetPageStatusNone() => m_pageStatus = PageStatus.None;
 
-    /// <summary>A page that has been handed on already waits for a tap after all.</summary>
+    /// <summary>Lets the page wait for a tap, also when auto mode has already let it pass.</summary>
     public void WaitForTap()
     {
         if (IsWaitTextCommand != StorySetting.kNoWait) return;

@@ -17,7 +17,7 @@ public sealed class StoryTweenData
         s_plain = [Time, Delay, X, Y, Z, Speed], s_move = [.. s_plain, Islocal, Path], s_turn = [.. s_plain, Islocal],
         s_punch = [Time, Delay, X, Y, Z], s_shake = [.. s_punch, Islocal];
 
-    /// <summary>Which words each kind understands.</summary>
+    /// <summary>The words that each kind of movement understands.</summary>
     public static readonly IReadOnlyList<string[]> ArgTbl =
     [
         s_colour, s_colour, s_plain, s_plain, s_move, s_move, s_punch, s_punch, s_punch, s_plain, s_plain, s_turn,
@@ -27,10 +27,10 @@ public sealed class StoryTweenData
 
     readonly List<object> m_hashObjects = [];
 
-    /// <summary>A name that is no kind starts nothing.</summary>
+    /// <summary>The kind of movement. An unknown name becomes Stop, which starts nothing.</summary>
     public StoryTweenType Type { get; }
 
-    /// <summary>Words and their values in turn.</summary>
+    /// <summary>The words of the script, each followed by its value.</summary>
     public IReadOnlyList<object> HashObjects => m_hashObjects;
 
     public StoryTweenData(string kind, string arguments, string ease)
@@ -65,7 +65,7 @@ public sealed class StoryTweenData
         _ => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : null,
     };
 
-    /// <summary>"[0,0,0][50,20,0]"</summary>
+    /// <summary>Reads points written as "[0,0,0][50,20,0]"; null when one of them isn't valid.</summary>
     static Vector3[]? Points(string text)
     {
         var points = new List<Vector3>();

@@ -2,7 +2,7 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story;
 
-/// <summary>What moves on the stage.</summary>
+/// <summary>Starts movements on the stage, and tells whether one still runs.</summary>
 public sealed class StoryTweenManager : Component
 {
     readonly List<StoryTweenPlayer> m_currentTweens = [];
@@ -16,7 +16,7 @@ public sealed class StoryTweenManager : Component
         player.Play();
     }
 
-    /// <summary>Also for those whose own rows didn't wait.</summary>
+    /// <summary>Waits for all movements, also for those whose own rows didn't wait.</summary>
     public sbyte WaitAllTween()
     {
         for (int i = m_currentTweens.Count - 1; i >= 0; i--)

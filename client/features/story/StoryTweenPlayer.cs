@@ -5,7 +5,7 @@ namespace Quorel.Features.Story;
 /// <summary>Moves one thing of the stage and knows where it will stand in the end.</summary>
 public sealed class StoryTweenPlayer : Component
 {
-    /// <summary>Relative to the parent; the turn in degrees.</summary>
+    /// <summary>Where a thing is after its movement, relative to its parent; the rotation is in degrees.</summary>
     public sealed class AfterTransform
     {
         public float localpositionX, localpositionY, localpositionZ, localRotationX, localRotationY, localRotationZ,
@@ -62,7 +62,7 @@ public sealed class StoryTweenPlayer : Component
                 Given(ref after.localScaleX, ref after.localScaleY, ref after.localScaleZ);
                 break;
         }
-        // Ways that are added to where a thing stands have no tween yet, and no script asks for them.
+        // The kinds that add to the present place have no tween, and no script uses them.
         if (Enum.TryParse(m_tweenData.Type.ToString(), out TweenKind kind))
             ObjectTween.Play(Object, kind, m_hashTbl, tweenOnComplete);
         else isPlaying = false;
@@ -75,7 +75,7 @@ public sealed class StoryTweenPlayer : Component
         }
     }
 
-    /// <summary>Everything on the object stops where it stands.</summary>
+    /// <summary>Stops all movements of the object, where it stands.</summary>
     public void ForceEndTween()
     {
         isPlaying = false;

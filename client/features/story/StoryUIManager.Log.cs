@@ -1,15 +1,15 @@
 namespace Quorel.Features.Story;
 
-// What was read so far, and who said it. Voices can be heard again.
+// The log of what was read so far and who said it, in which voices can be heard again.
 public sealed partial class StoryUIManager
 {
     const string LogItemPath = "Prefab/UI/StoryMain/DialogContL_StoryLog_Item.prefab",
         ListPath = "Prefab/UI/Dialog/DialogContL_Scroll_V";
 
-    /// <summary>More entries than fit into the window: the list opens at the newest ones.</summary>
+    /// <summary>The entries that fit into the window. When there are more, the list opens at the newest ones.</summary>
     const int Fitting = 3;
 
-    /// <param name="Place">Of the page in the episode's history.</param>
+    /// <param name="Place">The number of the page in the episode's history.</param>
     readonly record struct LogEntry(int Place, (string Name, Colour Plate, string Text) Read, string Voice);
 
     readonly List<LogEntry> m_entries = [];
@@ -19,7 +19,9 @@ public sealed partial class StoryUIManager
     Routine? voiceRoutine;
     int _voicePlayIndex = -1;
 
-    /// <summary>On the row that shows whoever is heard. Rows come and go with the list.</summary>
+    /// <summary>
+    /// The button of the row whose voice is heard. Rows are reused while the list scrolls, so this changes with them.
+    /// </summary>
     Animator? m_voiceLight;
 
     public string? _voiceLabel { get; private set; }

@@ -6,7 +6,9 @@ public sealed partial class StoryUIManager
     /// <summary>How far a step of the wheel leads through messages, in window pixels.</summary>
     const float WheelWay = 60;
 
-    /// <summary>In seconds. A touchpad sends many steps for one stroke.</summary>
+    /// <summary>
+    /// Seconds between two steps of the wheel that count. A touchpad sends many steps for one stroke.
+    /// </summary>
     const float BetweenSteps = 0.3f;
 
     double m_nextStep;
@@ -17,7 +19,7 @@ public sealed partial class StoryUIManager
         stage.Click = _ => Tapped();
         stage.Drag = static (_, way) =>
         {
-            // Who leafs doesn't want to go on.
+            // A drag that scrolls through messages or photos isn't a tap to go on.
             if (Engine.storyZoreMain.Leaf(way) || Engine.storyDuzurMain.Leaf(way))
                 TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
         };
@@ -43,7 +45,8 @@ public sealed partial class StoryUIManager
 
     protected override void Tick(float step)
     {
-        // What is hidden on its way, as a lamp with its bar, arrives when it is seen again: nobody waits for that.
+        // An animation that is hidden on its way ends only when it is seen again, and would keep touches off until
+        // then.
         if (m_moving.Count > 0 && m_moving.FirstOrDefault(static one => !AnimatorHelper.Get(one).IsPlay) is { } hidden)
             Release(hidden);
     }

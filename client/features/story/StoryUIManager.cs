@@ -3,32 +3,35 @@ using Quorel.Engine.Playing;
 namespace Quorel.Features.Story;
 
 /// <summary>
-/// What the player holds in his hands: window, menu bar, auto, skip, back, log and a look at the bare stage.
+/// The player's controls during a story: text window, menu bar, auto, skip, back, log and a view of the bare stage.
 /// </summary>
 public sealed partial class StoryUIManager : Component
 {
-    /// <summary>What moves just now and keeps fingers away.</summary>
+    /// <summary>The animators that move just now and keep touches off.</summary>
     readonly HashSet<Animator> m_moving = [];
     Action? onTouch;
 
-    /// <summary>As they were last told to be, whether or not they have arrived.</summary>
+    /// <summary>
+    /// Whether the menu is open. Like isMenuBar and isWindow, this changes when the movement begins, not when it ends.
+    /// </summary>
     public bool isMenuOpen { get; set; } = true;
     public bool isMenuBar { get; set; }
     public bool isWindow { get; set; }
 
-    /// <summary>The script has taken the window away, and only the script brings it back.</summary>
+    /// <summary>Whether the script has removed the text window, which then only the script brings back.</summary>
     public bool isSystem { get; set; }
 
-    /// <summary>What the script wants to be seen.</summary>
+    /// <summary>Whether the script wants the menu bar to be shown.</summary>
     public bool isMenuBarOn { get; set; }
+    /// <summary>Whether the script wants the text window to be shown.</summary>
     public bool isWindowOn { get; set; }
 
-    /// <summary>The player looks at the bare stage.</summary>
+    /// <summary>Whether the player looks at the bare stage.</summary>
     public bool isFullScreen { get; private set; }
     public bool isHistoryLog { get; private set; }
     public bool isBackBtn { get; private set; }
 
-    /// <summary>A question lies over the story, and the line waits for it.</summary>
+    /// <summary>Whether a question lies over the story. The text isn't typed on meanwhile.</summary>
     public bool IsAsking { get; private set; }
 
     static StoryEngine Engine => StoryEngine.Current;
@@ -91,7 +94,7 @@ public sealed partial class StoryUIManager : Component
         autoOff(true);
         if (!chkPlayingScenario()) return;
         IsAsking = true;
-        // A first look doesn't count as anything.
+        // A sample episode isn't marked as read, so the question doesn't say so.
         bool counts = AppSceneStoryMain.Instance is not { storyType: StoryType.CampSample };
         UIDialogManager.Ask(UIDialog.Icon.Caution, Stm_Dialog_Title01.Text(),
             (counts ? Stm_Dialog_Text01 : Stm_Dialog_Text03).Text(),
@@ -137,7 +140,7 @@ public sealed partial class StoryUIManager : Component
         Move(Page.windowAnimator, "In", act, waited: true);
     }
 
-    /// <summary>An empty one.</summary>
+    /// <summary>Brings in the text window, emptied.</summary>
     public void windowInSystem(string waitType = StorySetting.WaitType.Wait, Action? act = null)
     {
         Page.ClearMessageWindow();
@@ -154,7 +157,7 @@ public sealed partial class StoryUIManager : Component
     {
         if (isMenuBar)
         {
-            // Whoever waits for it would wait for ever.
+            // The caller waits for this, also when the menu bar is there already.
             act?.Invoke();
             return;
         }
@@ -191,7 +194,7 @@ public sealed partial class StoryUIManager : Component
     {
         Place(Page.menuBarAnimator, flag);
         Place(Page.menuAnimator, flag);
-        // A bar that comes back later comes with all its tools.
+        // When the menu bar comes back later, its menu is open.
         isMenuOpen = true;
     }
 
@@ -208,9 +211,10 @@ public sealed partial class StoryUIManager : Component
             on ? 0 : 1);
 
     /// <summary>
-    /// Keeps fingers away while it moves. One that turns round on its way holds them once, until it has arrived.
+    /// Plays a state of a control and keeps touches off until it ends. A control that turns round on its way keeps them
+    /// off only once.
     /// </summary>
-    /// <param name="waited">Commands wait for it.</param>
+    /// <param name="waited">Whether commands wait for the animation.</param>
     void Move(Animator animator, string state, Action? after = null, bool waited = false)
     {
         if (m_moving.Add(animator)) appUIColliderOn();

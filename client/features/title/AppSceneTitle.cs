@@ -1,18 +1,16 @@
 namespace Quorel.Features.Title;
 
-/// <summary>The title: one of several looks, with somebody who calls out the name of the game.</summary>
+/// <summary>The title screen. Each of its looks has voices that call out the name of the game.</summary>
 [ScreenOf(AppSceneType.SceneType.Title)]
 public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString.Category_AppSceneTitle)
 {
     public static readonly Tag TagName = new("Title");
     public const string PrePath = "Prefab/UI/Title/Title{0:000}", OpeningMovie = "movie/op_movie.mp4";
 
-    /// <summary>
-    /// How movie and story show the opening: 0 by itself, 1 film first, 2 the film is there and the story follows.
-    /// </summary>
+    /// <summary>The key for when to show the opening film: 0 by itself, 1 before the prologue, 2 after it.</summary>
     public const string KEY_IsTutorialMovie = "IsTutorialMovie";
 
-    /// <summary>The voice of a look that nobody described.</summary>
+    /// <summary>The voice of a look that the tables don't describe.</summary>
     public const int Default_cue_id = 5, VOICE_COUNT = 20;
     public static readonly string Default_CueNameArray = string.Join(',', Enumerable.Range(0, VOICE_COUNT));
 
@@ -33,10 +31,10 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
 
     public LoadingRequestObject LoadingRequestObj { get; private set; } = null!;
 
-    /// <summary>Goes on with the first steps of the game.</summary>
+    /// <summary>Continues the tutorial where the player left it.</summary>
     public Action? NextScene { get; set; }
 
-    /// <summary>The account that the player wants to take over.</summary>
+    /// <summary>The number and the code of the account to take over from another device.</summary>
     public string Public_id { get; set; } = "";
     public string Transfer_code { get; set; } = "";
 
@@ -55,7 +53,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         yield return null;
     }
 
-    /// <summary>Asks for the usual look, and for what all looks need.</summary>
+    /// <summary>Starts to download the look that will probably be shown, and the files that all looks need.</summary>
     public static void DownloadLikely() => Download(LikelyPath, SysSound.GetTitleVoice(Default_cue_id));
 
     static void Download(string look, SysSound.CueSheetInfo voice)
@@ -66,14 +64,14 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         AppResourceManager.Download(voice.cueSheetStreamDownloadPath, TagName);
     }
 
-    /// <summary>Where none is kept, the player's data will choose it. It hasn't come yet.</summary>
+    /// <summary>The look that this device remembers, or the usual one. The player's data comes later.</summary>
     static string LikelyPath =>
         AppResourceManager.WithEnding(string.Format(PrePath,
             AppSaveDataManager.GetInt(SysOption.localKeyTitleScreen, SysOption.optionTitleScreenDefault)));
 
     /// <summary>
-    /// Lets the usual look's pictures be made ready before the server has said whether everybody sees another one
-    /// today.
+    /// Prepares the pictures of the look that will probably be shown, before the server has said whether all players
+    /// see another one today.
     /// </summary>
     public static void ReadLikely()
     {
@@ -82,7 +80,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
 
     public override IEnumerator Init()
     {
-        // Its pictures are made ready while the texts come.
+        // The pictures of the look are prepared while the texts load.
         AppResourceManager.Load<Template>(AppResourceManager.WithEnding(MainPath), TagName);
         TutorialMainManager.Init();
         AppSceneDownloadLong.downloadAll = false;
@@ -122,7 +120,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
         AppCueSheetManager.Instance?.removeCueSheet(CueSheetInfo.cueSheetName);
     }
 
-    /// <summary>Runs the steps under the loading indicator; others that still run are dropped.</summary>
+    /// <summary>Runs the steps under the loading indicator. Earlier steps that still run are dropped.</summary>
     public static void LoadingRequest(IEnumerator steps) => Instance!.LoadingRequestObj.LoadRequest(steps);
 
     public static void OpenDialogError(string? title, string? text, Action? finishDel) =>
@@ -142,7 +140,7 @@ public sealed class AppSceneTitle() : AppScene<AppSceneTitle>(TagName, SysString
     public void OnAnimeFinish() => m_titleBase?.OnAnimeFinish();
     public void OnScreen() => m_titleBase?.OnScreen();
 
-    /// <summary>The server's look for everybody counts before the one that the player chose.</summary>
+    /// <summary>Chooses the look. One that the server sets for everybody comes before the player's choice.</summary>
     void ChooseLook()
     {
         string? sheet = null, voices = null;

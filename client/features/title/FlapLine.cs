@@ -1,18 +1,16 @@
 namespace Quorel.Features.Title;
 
-/// <summary>
-/// A name on the flaps of a timetable. Where a letter is new its flap turns over, one after the other.
-/// </summary>
+/// <summary>Shows a name on flaps, as an old timetable does. Flaps with a new letter turn over in turn.</summary>
 public sealed class FlapLine : Component
 {
     const float Turn = 0.2f, Later = 0.05f, Blink = 0.5f;
 
-    /// <summary>Holds the name, and isn't seen.</summary>
+    /// <summary>An invisible label that holds the name.</summary>
     [Authored] Label m_label = null!;
     [Authored] Label m_labelCount = null!;
     [Authored] Label[] m_letter = [];
 
-    /// <summary>Somebody who uses the name.</summary>
+    /// <summary>A sentence in which a character calls the player by the name.</summary>
     [Authored] Label? m_labelCall;
     [Authored] SceneObject? m_call;
 
@@ -26,7 +24,7 @@ public sealed class FlapLine : Component
         if (m_label.Text != m_name) Write(m_label.Text);
         if (m_time > m_letter.Length * Later + Turn)
         {
-            // An empty line waits for somebody to write on it.
+            // A cursor blinks in an empty line.
             if (m_name == "") m_letter[0].Text = Time.Real % (2 * Blink) < Blink ? "_" : " ";
             return;
         }

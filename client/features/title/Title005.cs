@@ -1,20 +1,20 @@
 namespace Quorel.Features.Title;
 
 /// <summary>
-/// The four seasons in a ring. It turns by itself, the player can push it, and the team in front stands there next time
-/// too.
+/// A look of the title screen that shows the four seasons' teams in a ring. The ring turns by itself, the player can
+/// push it, and the next start begins with the team that was in front.
 /// </summary>
 public sealed class Title005 : Title000Base
 {
     const string KeyTeamType = "Key_Title000Base_TeamType";
 
-    /// <summary>Between two teams, in units of the interface.</summary>
+    /// <summary>The distance between two teams, in units of the interface.</summary>
     const float Apart = 1720;
 
-    /// <summary>Seconds until it turns by itself.</summary>
+    /// <summary>The seconds until the ring turns by itself.</summary>
     [Authored] public float m_scroll_per_seconds;
 
-    /// <summary>Feels the pushes, and lets taps through to the game.</summary>
+    /// <summary>The area in which the player pushes the ring. It lets taps through to the game.</summary>
     [Authored] TouchArea m_btnScreen = null!;
 
     readonly Procedure m_proc = new();
@@ -52,7 +52,7 @@ public sealed class Title005 : Title000Base
     }
 }
 
-/// <summary>A team with its season.</summary>
+/// <summary>A team in the ring, with its season.</summary>
 public sealed class Title005Item : Component
 {
     [Authored] public Sys.TeamType m_teamType;

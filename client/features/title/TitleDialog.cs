@@ -12,7 +12,7 @@ public abstract class TitleDialog : LoadingRequestDialog
         public UILabelColorContainer? m_color;
     }
 
-    /// <summary>One text with one button.</summary>
+    /// <summary>A dialog with one text and one button.</summary>
     public abstract class Notice : TitleDialog
     {
         public void Setup(string? title, string? message, Action? finishDel)
@@ -34,7 +34,7 @@ public abstract class TitleDialog : LoadingRequestDialog
         string? title, App.UI layer) => CreateDialogSimple(window, icon, button, title, layer, AppSceneTitle.TagName);
 
     /// <summary>Makes a dialog under the loading indicator, one step a frame, and shows it.</summary>
-    /// <param name="fill">Gets the dialog's content.</param>
+    /// <param name="fill">Called with the content and its dialog before the dialog is shown.</param>
     internal static void Build<T>(LoadingRequestObject parent, Func<Request> make, Action<T, UIDialog> fill,
         Action<T>? created) where T : LoadingRequestDialog, new()
     {

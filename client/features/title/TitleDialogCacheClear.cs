@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringOption.ID;
 
 namespace Quorel.Features.Title;
 
-/// <summary>Asks before all downloaded files go, and then leads back to the start, which fetches them again.</summary>
+/// <summary>Asks before all downloaded files are deleted. The start of the game then downloads them anew.</summary>
 public sealed class TitleDialogCacheClear : LoadingRequestDialog
 {
     public sealed class DialogCacheClear : LoadingRequestDialog
@@ -12,7 +12,7 @@ public sealed class TitleDialogCacheClear : LoadingRequestDialog
                 Op_Dialog_Title09, Op_Dialog_Text09, App.UI.Overlay,
                 static (notice, dialog) => notice.SetDialogOk(dialog, null), created);
 
-        /// <summary>The dialog stays until the start has taken its place.</summary>
+        /// <summary>Goes back to the start of the game. The dialog stays open until then.</summary>
         protected override bool onOk()
         {
             Shop.InAppPurchaseManager.clearBuyCache();

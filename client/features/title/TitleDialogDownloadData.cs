@@ -1,6 +1,6 @@
 namespace Quorel.Features.Title;
 
-/// <summary>Asks before all files of the game are fetched, which the next start does.</summary>
+/// <summary>Asks before all files of the game are downloaded, for which the game starts anew.</summary>
 public sealed class TitleDialogDownloadData : LoadingRequestDialog
 {
     public static void CreateIn(LoadingRequestObject parent, Tag tagName, Action<TitleDialogDownloadData> created) =>

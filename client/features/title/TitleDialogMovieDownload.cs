@@ -1,9 +1,9 @@
 namespace Quorel.Features.Title;
 
-/// <summary>Asks before the opening film is fetched.</summary>
+/// <summary>Asks whether to download the opening film.</summary>
 public sealed class TitleDialogMovieDownload : LoadingRequestDialog
 {
-    /// <summary>What follows when the player agrees.</summary>
+    /// <summary>Called when the player agrees.</summary>
     public Action? NextDel { get; set; }
 
     public static void CreateIn(LoadingRequestObject parent, Tag tagName,

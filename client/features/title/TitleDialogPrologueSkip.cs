@@ -1,6 +1,6 @@
 namespace Quorel.Features.Title;
 
-/// <summary>Asks whether a new player wants to read how it all began.</summary>
+/// <summary>Asks a new player whether to read or to skip the prologue.</summary>
 public sealed class TitleDialogPrologueSkip : TitleDialog
 {
     public static void CreateIn(Action<TitleDialogPrologueSkip> created) => Build(

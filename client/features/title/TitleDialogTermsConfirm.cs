@@ -1,11 +1,11 @@
 namespace Quorel.Features.Title;
 
-/// <summary>The terms have changed. Who agrees plays on; who doesn't is asked again at the next tap.</summary>
+/// <summary>Asks the player to agree to changed terms. A player who refuses is asked again at the next tap.</summary>
 public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
 {
     Tag m_tagName;
 
-    /// <summary>Where the settings keep which terms the player has agreed to.</summary>
+    /// <summary>The key under which the settings keep which terms the player has agreed to.</summary>
     static string Agreed => ApiCommManager.SAVE_KEY_REVISION_TERMS + ApiCommManager.Instance!.Uuid;
 
     static string Heading =>
@@ -28,7 +28,7 @@ public sealed class TitleDialogTermsConfirm : LoadingRequestDialog
     protected override bool onOk()
     {
         AppSaveDataManager.SetString(Agreed, ApiCommManager.Instance!.RevTerms);
-        // At once, or a crash would ask again.
+        // Saved at once, or the player would be asked again after a crash.
         AppSaveDataManager.Save();
         FinishDel = null;
         return true;

@@ -3,7 +3,8 @@ using Words = Quorel.Text.FixedStringAppStringTitle.ID;
 namespace Quorel.Features.Title;
 
 /// <summary>
-/// Whose account it is that the code opens. Afterwards the same sheet says that it has come, and the game starts anew.
+/// Shows the account that a handover code belongs to, and asks whether to take it over. Afterwards a second such dialog
+/// says that this is done, and the game starts anew.
 /// </summary>
 public sealed class TitleHandoverConfirmMain : TitleDialog
 {
@@ -13,7 +14,7 @@ public sealed class TitleHandoverConfirmMain : TitleDialog
     Label m_labelName = null!, m_labelRank = null!, m_labelJewel = null!, m_labelTop = null!,
         m_labelButtom = null!;
 
-    /// <summary>Only before the account has come.</summary>
+    /// <summary>Shown only before the account has been taken over.</summary>
     [Authored] SceneObject? m_ctrl_info2;
 
     TitleHandoverConfirmMain? m_dialogConfirm;

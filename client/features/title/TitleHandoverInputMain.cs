@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringTitle.ID;
 
 namespace Quorel.Features.Title;
 
-/// <summary>The player number and the code that the other device shows.</summary>
+/// <summary>Asks for the player number and the code that the player's other device shows.</summary>
 public sealed class TitleHandoverInputMain : TitleDialog
 {
     const int CodeLength = 8, UserIdLength = 9;

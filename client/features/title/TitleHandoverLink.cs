@@ -1,6 +1,6 @@
 namespace Quorel.Features.Title;
 
-/// <summary>For who has no player on this device yet, but one elsewhere.</summary>
+/// <summary>A button for players who are new on this device but have an account on another one.</summary>
 public sealed class TitleHandoverLink : Component
 {
     [Authored] TouchArea m_btnHandover = null!;

@@ -2,7 +2,7 @@ using Quorel.Features.Menu;
 
 namespace Quorel.Features.Title;
 
-/// <summary>The ways to bring an account from another device: its code, a linked account, or a letter to us.</summary>
+/// <summary>Offers the ways to an account from another device: a code, a linked account, the support.</summary>
 public sealed class TitleHandoverMain : TitleDialog
 {
     [Authored] TouchArea m_btnCode = null!, m_btnContact = null!, m_btnTwitter = null!;
@@ -30,7 +30,7 @@ public sealed class TitleHandoverMain : TitleDialog
             (m_dialogContact ??= UIDialogManager.CreateInquiry(null, App.UI.Fore, AppSceneTitle.TagName)).In();
     }
 
-    /// <summary>The page may have brought the linked account over.</summary>
+    /// <summary>Asks the server whether the player has taken over a linked account on the web page.</summary>
     void CheckLinked() => SysRequestHandover.SnsRegister(SysRequest.Then(Calls.TransferSnsregister, static answer =>
     {
         if (answer.transfer_flag == 1) AppSceneManager.JumpTop();

@@ -2,12 +2,12 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Title;
 
-// What is asked of the server before the player enters. A call that fails leads back to a new title.
+// The calls to the server before the player enters the game. A call that fails leads back to a new title screen.
 public sealed partial class TitleMain
 {
     void infoBasic()
     {
-        // A login that taps by itself would ask a second time.
+        // An automatic login taps the screen and would send the call a second time.
         if (m_asking) return;
         m_asking = true;
         SysRequestInfo.Basic(Here(status =>
@@ -40,7 +40,7 @@ public sealed partial class TitleMain
         HaveAll();
     }));
 
-    /// <summary>Sends what went wrong last time. What doesn't arrive waits for the next start.</summary>
+    /// <summary>Sends the report of the last crash. One that doesn't arrive is sent at the next start.</summary>
     static void reportCrashreport()
     {
         if (!AppErrorReportManager.IsSend || AppUser.Instance!.IsRequiredPlayerInfo
@@ -75,13 +75,13 @@ public sealed partial class TitleMain
             AppSceneManager.Next(ScreenType.Mypage_Top);
             return;
         }
-        // With a login bonus the news open again.
+        // On a day with a login bonus the home page opens the news again.
         AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, "");
         AppSaveDataManager.Save();
         AppSceneManager.Next(ScreenType.Title_LoginBonus);
     }
 
-    /// <summary>Goes on where the player left the first steps of the game.</summary>
+    /// <summary>Continues the tutorial where the player left it.</summary>
     void beforNextTutorialRequest() => SysRequestTutorial.TitleRequest(Then(nextTutorial));
 
     void nextTutorial()
@@ -112,7 +112,7 @@ public sealed partial class TitleMain
 
     Action<enStatusCode> Then(Action next) => Here(SysRequest.Then(next));
 
-    /// <summary>An answer that comes after the player has left the title is nobody's.</summary>
+    /// <summary>Ignores an answer that comes after the player has left the title screen.</summary>
     Action<enStatusCode> Here(Action<enStatusCode> answered) => status =>
     {
         if (!IsDiscarded) answered(status);

@@ -5,9 +5,7 @@ namespace Quorel.Features.Title;
 /// <summary>What a player does on the title: the account, the terms, the name, and the way into the game.</summary>
 public sealed partial class TitleMain : LoadingRequestObject
 {
-    /// <summary>
-    /// Where the edition with login buttons keeps the last choice: -1 none, 1 and 2 the two services.
-    /// </summary>
+    /// <summary>The key for the last login service, in the edition with login buttons: 1, 2, or -1 for none.</summary>
     public const string kLastLoginType = "YYBLastLoginType";
 
     [Authored, Plays("In", "On")] Animator m_animeMain = null!;
@@ -22,29 +20,29 @@ public sealed partial class TitleMain : LoadingRequestObject
     TitleUserNameInputMain? m_dialogUserName;
     TitleDialogPrologueSkip? m_dialogPrologue;
 
-    /// <summary>The account's data has come. It is asked for anew after a change of accounts.</summary>
+    /// <summary>Whether the account's data has come. After a change of accounts the data is asked for anew.</summary>
     bool getBasic;
     bool m_asking, mYybAutoLogin;
 
-    /// <summary>The line that asks for a tap, or for patience.</summary>
+    /// <summary>The text shown at the moment, which asks the player to tap or to wait.</summary>
     Words m_line;
 
-    /// <summary>The first evening is just over, and the door is held open.</summary>
+    /// <summary>Whether the player is about to see the first show. The title then has its own text.</summary>
     bool m_isExpected;
 
-    /// <summary>The player has tapped, so what he needs leads on into the game as soon as it is there.</summary>
+    /// <summary>Whether the player has tapped to enter, and the game goes on as soon as the data is there.</summary>
     bool m_wantsIn;
 
     /// <summary>
-    /// The player is on the way into the game. Another tap would ask again, and take away the answer that the next
-    /// screen reads.
+    /// Whether the player is on the way into the game. Another tap would ask the server again, and take away the answer
+    /// that the next screen reads.
     /// </summary>
     bool m_entering;
 
     QxSdkState State => m_sdk?.QxSdkLoginState ?? QxSdkState.OffLine;
     static StaticMenu? Menu => StaticMenu.Instance;
 
-    /// <summary>A patch adds its letter here, so that players can say what they have.</summary>
+    /// <summary>The version as players see it. A patch replaces this property to add its letter.</summary>
     public static string ShownVersion => App.Version;
 
     public void OnAwake()
@@ -64,7 +62,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         Menu?.FooterBadgeCheckActing();
         ShowButtons();
         if (State == QxSdkState.OnLine && !getBasic) infoBasic();
-        // Where there are buttons for the kinds of accounts, the player chooses.
+        // In the edition with login buttons the player chooses the service.
         if (!App.isAndroidDARUV) m_sdk?.Object.Get<IPublisherSdk>()?.AtTitle();
     }
 
@@ -100,7 +98,7 @@ public sealed partial class TitleMain : LoadingRequestObject
             m_labelStart.Text = (m_line = line).Text(Label.AsWritten(SysUser.Instance.player_name ?? ""));
     }
 
-    /// <summary>Holds the title's buttons while it comes in.</summary>
+    /// <summary>Does nothing. It is set while the title comes in, so that the buttons don't react yet.</summary>
     static void waitProc() { }
 
     void EndIntro()
@@ -132,7 +130,7 @@ public sealed partial class TitleMain : LoadingRequestObject
         else TitleMenuMain.CreateIn(made => m_dialogMenu = made, null);
     }
 
-    /// <summary>The player picks an account again.</summary>
+    /// <summary>Logs out, so that the player can choose another account.</summary>
     void OnHandover()
     {
         if (Proc.Func != null) return;
@@ -170,14 +168,17 @@ public sealed partial class TitleMain : LoadingRequestObject
         AppSaveDataManager.Save();
     }
 
-    /// <summary>What the title has asked for by itself ends its show, but leads nowhere.</summary>
+    /// <summary>Ends the title's intro when all data is there, or enters the game if the player has tapped.</summary>
     void HaveAll()
     {
         m_isExpected = FirstShow.IsDue;
         if (m_wantsIn || Proc.Func == waitProc) onScreen();
     }
 
-    /// <summary>The way into the game. What stands in it comes first, and the next tap goes on from there.</summary>
+    /// <summary>
+    /// Enters the game, or does what has to come first: the terms, the end of the intro, the name, the prologue. The
+    /// next tap then goes on from there.
+    /// </summary>
     void onScreen()
     {
         if (App.Instance!.NeedShowTerms)

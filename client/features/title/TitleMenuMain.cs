@@ -4,8 +4,8 @@ using Quorel.Features.Movie;
 namespace Quorel.Features.Title;
 
 /// <summary>
-/// Help for who can't play yet: deleting files, the opening film, the publisher's page, support, a game from another
-/// device.
+/// The menu of the title screen: deleting files, the opening film, the publisher's page, the support, and bringing an
+/// account from another device.
 /// </summary>
 public sealed class TitleMenuMain : TitleDialog
 {
@@ -29,7 +29,7 @@ public sealed class TitleMenuMain : TitleDialog
         Bind(m_btnTwitter, static () => Scene.Current.Device.Open(App.OrderURL));
         Bind(m_btnSupport,
             () => (m_dialogSupport ??= UIDialogManager.CreateSupport(null, App.UI.Fore, AppSceneTitle.TagName)).In());
-        // Who has begun anew here may still bring an older game along.
+        // A player who has begun anew on this device may still bring an older account.
         Bind(m_btnHandover, () =>
         {
             if (m_dialogHandover != null) m_dialogHandover.Dialog!.In();
@@ -66,6 +66,6 @@ public sealed class TitleMenuMain : TitleDialog
         }
     }
 
-    /// <summary>The film leads back to the title.</summary>
+    /// <summary>Plays the opening film, which leads back to the title screen.</summary>
     public static void nextMovie() => AppSceneMovie.Open(ScreenType.Title_Top);
 }

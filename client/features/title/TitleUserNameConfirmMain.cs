@@ -1,12 +1,12 @@
 namespace Quorel.Features.Title;
 
-/// <summary>Both names once more, then the player is registered and gets all that a player has.</summary>
+/// <summary>Asks a new player to confirm both names, then registers the player and loads the account.</summary>
 public sealed class TitleUserNameConfirmMain : TitleDialog
 {
     [Authored] Label m_labelUser = null!, m_labelHeroine = null!;
     string m_user = "", m_heroine = "";
 
-    /// <summary>The publisher hasn't heard of the new player yet.</summary>
+    /// <summary>Whether the publisher still has to be told of the new player.</summary>
     bool m_register;
     TitleUserNameInputMain m_parent = null!;
     TitleDialogPrologueSkip? m_dialogPrologue;
@@ -38,7 +38,7 @@ public sealed class TitleUserNameConfirmMain : TitleDialog
     {
         SysRequestPlayer.Register(m_user, m_heroine, status =>
         {
-            // The names stay, to be changed or tried again.
+            // The dialog keeps the names, to be changed or tried again.
             if (status is enStatusCode.RequiredPlayerInfo or enStatusCode.ContainedNgword)
                 DialogNetworkError.OpenClose(status, null);
             else SysRequest.Then(() =>

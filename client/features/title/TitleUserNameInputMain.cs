@@ -2,7 +2,7 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Title;
 
-/// <summary>A new player names himself and the heroine.</summary>
+/// <summary>Asks a new player for a name, and for the name of the heroine.</summary>
 public sealed class TitleUserNameInputMain : TitleDialog
 {
     [Authored] public InputButton m_user = null!, m_heroine = null!;
@@ -23,7 +23,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
                 input.CheckButton();
             }, created);
 
-    /// <summary>Before it is shown again: what was entered stays.</summary>
+    /// <summary>Does nothing: a dialog that is shown again keeps what was entered.</summary>
     public void Setup() { }
 
     protected override void Begin()
@@ -40,7 +40,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
         Edit(m_dialogInput5 ??= UIDialogManager.CreateInput_5words_Anything(Entered, App.UI.Overlay,
             AppSceneTitle.TagName), m_heroine, typed);
 
-    /// <summary>Whoever types without a click means the first name that is missing.</summary>
+    /// <summary>Letters that are typed without a click go to the first name that is missing.</summary>
     protected override void AfterTick(float step)
     {
         if (Scene.Current.Touches.Pressed(Key.Tab)) GoOn();
@@ -53,7 +53,7 @@ public sealed class TitleUserNameInputMain : TitleDialog
                 EditHeroine(typed);
     }
 
-    /// <summary>From one name to the other.</summary>
+    /// <summary>Accepts the name that is being edited, and opens the editor for the other name.</summary>
     void GoOn()
     {
         if (m_dialogInput10 is { IsPress: true })

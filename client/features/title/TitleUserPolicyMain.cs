@@ -13,7 +13,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
     DialogStartSelect? m_dialogStart;
     DialogPromotion? m_dialogPromotion;
 
-    /// <summary>Takes over when the player brings an account. What it is given shows the choice again.</summary>
+    /// <summary>Called when the player wants to bring an account, with a way back to the choice.</summary>
     public Action<Action>? HandoverDel { get; set; }
 
     public static void CreateIn(Action<TitleUserPolicyMain> created) =>
@@ -39,7 +39,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
         else DialogPromotion.CreateIn(made => m_dialogPromotion = made);
     }
 
-    /// <summary>A new game, or an account from another device.</summary>
+    /// <summary>Asks whether to start a new game or to bring an account from another device.</summary>
     public sealed class DialogStartSelect : TitleDialog
     {
         TitleUserPolicyMain m_parent = null!;
@@ -56,7 +56,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
 
         void finish()
         {
-            // Without anybody to take over, the choice comes back.
+            // Without a handler for other accounts the choice is shown again.
             if (!IsOk && m_parent.HandoverDel is { } handover) handover(() => Dialog!.In());
             else if (!IsOk) Dialog!.In();
             else if (m_dialogInput != null)
@@ -68,7 +68,7 @@ public sealed class TitleUserPolicyMain : TitleDialog
         }
     }
 
-    /// <summary>What follows when the terms are declined.</summary>
+    /// <summary>Shown when the player declines the terms.</summary>
     public sealed class DialogPromotion : TitleDialog
     {
         public static void CreateIn(Action<DialogPromotion> created) =>

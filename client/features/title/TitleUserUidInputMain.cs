@@ -3,7 +3,7 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Features.Title;
 
-/// <summary>For developers: plays as another account. No program that players get has it.</summary>
+/// <summary>Lets a developer play as another account. Only debug builds have this dialog.</summary>
 public sealed class TitleUserUidInputMain : TitleDialog
 {
     [Authored] public InputButton m_user = null!, m_token = null!;
@@ -57,7 +57,7 @@ public sealed class TitleUserUidInputMain : TitleDialog
         return true;
     }
 
-    /// <summary>The publisher's account under another uid, which would otherwise be replaced at its next use.</summary>
+    /// <summary>The publisher's account with the entered uid, which the original would overwrite.</summary>
     sealed class Other(IPlayerAccount account, string uid) : IPlayerAccount
     {
         public string? Uid => uid;

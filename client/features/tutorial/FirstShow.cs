@@ -3,12 +3,12 @@ using Quorel.Features.Departures;
 namespace Quorel.Features.Tutorial;
 
 /// <summary>
-/// The first rehearsal has opened a show. When home has told its first news a light leads there and through its
-/// casting, and never again.
+/// Leads a new player to the first show, which the first rehearsal has opened: a light points at the way from the home
+/// page and through the casting. This happens only once.
 /// </summary>
 public static class FirstShow
 {
-    /// <summary>Whoever has risen so far by himself needs no light.</summary>
+    /// <summary>The highest rank at which a player is still led to the first show.</summary>
     const int MostRank = 3;
 
     static string Told => SysUser.OwnKey("FirstShow");
@@ -22,26 +22,26 @@ public static class FirstShow
 
     public static bool IsLed => AppUser.Instance is { IsLedToShow: true };
 
-    /// <summary>Points at Departures, for whoever hasn't seen a show.</summary>
+    /// <summary>Points at the Departures button if the player hasn't seen a show yet.</summary>
     public static void Begin()
     {
         AppUser.Instance!.IsLedToShow = IsDue;
         Light(TutorialMainDef.CursorType.FooterActing);
     }
 
-    /// <summary>Points at the next step, for whoever is led.</summary>
+    /// <summary>Points at the next step if the player is being led to the first show.</summary>
     public static void Light(TutorialMainDef.CursorType at)
     {
         if (IsLed) TutorialMainManager.Instance?.InCursor(at, null);
     }
 
-    /// <summary>The step is taken.</summary>
+    /// <summary>Removes the light when the player has taken the step.</summary>
     public static void Unlight()
     {
         if (IsLed) TutorialMainManager.Instance?.OffFilter();
     }
 
-    /// <summary>The player has found it, or something better.</summary>
+    /// <summary>Ends the guidance for good, because the player has found the show or gone elsewhere.</summary>
     public static void Arrive()
     {
         if (!IsLed) return;

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Tutorial;
 
 /// <summary>
-/// Upright windows have room below the guide's face, so there her sheet is narrower and her letters are as large as in
-/// wide ones.
+/// Fits the guide's sheet and face to the window. An upright window has room below her face, so there the sheet is
+/// narrower, and its letters are as large as in a wide window.
 /// </summary>
 public sealed class NaviFit : WindowFit
 {

@@ -27,14 +27,14 @@ public class TutorialAnimator : Component
         });
     }
 
-    /// <summary>Puts a part where something is seen in the window.</summary>
+    /// <summary>Moves a part to a place in the window, given in pixels.</summary>
     protected static void Put(SceneObject part, Vector2 pixel)
     {
         var camera = AppUIManager.GetCamera(part);
         part.ScenePlace = camera.ScreenToScene(new(pixel, camera.SceneToScreen(part.ScenePlace).Z));
     }
 
-    /// <summary>How many pixels of the window a unit of the part takes.</summary>
+    /// <summary>The number of window pixels that one unit of the part takes.</summary>
     protected static float Unit(SceneObject part)
     {
         var camera = AppUIManager.GetCamera(part);
@@ -42,7 +42,7 @@ public class TutorialAnimator : Component
             - camera.SceneToScreen(part.ScenePlace).X);
     }
 
-    /// <summary>An animation that was cut off never ends, but its hold must.</summary>
+    /// <summary>Allows touches again, also after an animation that was cut off and therefore never ends.</summary>
     void Release()
     {
         if (m_holds) AppUICollider.Off();
@@ -50,33 +50,33 @@ public class TutorialAnimator : Component
     }
 }
 
-/// <summary>The hand that points.</summary>
+/// <summary>The hand that points at the object that the player should tap, the target.</summary>
 public sealed class TutorialCursor : TutorialAnimator
 {
-    /// <summary>What the hand takes above its thing, and how far its fingertip stays from it.</summary>
+    /// <summary>The hand's height, and the distance of its fingertip from the target, in units.</summary>
     const float Hand = 92, Fingertip = 46;
 
-    /// <summary>Has a gesture for each thing that can be pointed at.</summary>
+    /// <summary>The animator that has a gesture for each kind of target.</summary>
     [Authored] Animator m_animeCursor = null!;
 
-    /// <summary>Turned over it points from below.</summary>
+    /// <summary>The part that is turned over when the hand points from below.</summary>
     [Authored] SceneObject m_base = null!;
 
-    /// <summary>Where the hand waits: at the edge of what it points at.</summary>
+    /// <summary>The place of the hand, at the edge of the target.</summary>
     [Authored] SceneObject m_edge = null!;
 
-    /// <summary>Lets fingers through to that thing only.</summary>
+    /// <summary>Blocks touches everywhere but on the target.</summary>
     [Authored] public SceneObject m_ctrlCol = null!;
 
-    /// <summary>Above, below, before and behind that thing, as far as fingers go.</summary>
+    /// <summary>The areas above, below, left and right of the target that block touches.</summary>
     TouchArea[]? m_around;
     const float Far = 6000;
 
     public void PointAt(string state) => AnimatorHelper.Get(m_animeCursor).Play(state);
 
-    /// <summary>Points at a place of the window, and lets fingers through to nothing else.</summary>
-    /// <param name="lit">The hand stays beside all of this.</param>
-    /// <param name="fromBelow">If there is room.</param>
+    /// <summary>Points at a target in the window, and blocks touches everywhere else.</summary>
+    /// <param name="lit">The lit area, in pixels. The hand stays beside it.</param>
+    /// <param name="fromBelow">Whether the hand should point from below, if there is room.</param>
     public void Follow((Vector2 Low, Vector2 High) thing, (Vector2 Low, Vector2 High) lit, bool fromBelow)
     {
         var (low, high) = lit;
@@ -106,12 +106,12 @@ public sealed class TutorialCursor : TutorialAnimator
     }
 }
 
-/// <summary>The light on what is pointed at, with the dark around it.</summary>
+/// <summary>The light on the target that the hand points at, with the dark around the light.</summary>
 public sealed class TutorialSpot : TutorialAnimator
 {
     /// <summary>
-    /// Units by which the light is larger than its thing, and by which it stays inside the window, but for the lower
-    /// edge: there it would run over the footer's names.
+    /// The units by which the light is larger than its target, and by which it stays inside the window. It may leave
+    /// the window at the lower edge, as its rim would cross the footer's names there.
     /// </summary>
     const float Margin = 10, Edge = 2, Far = 6000;
 
@@ -119,7 +119,7 @@ public sealed class TutorialSpot : TutorialAnimator
     [Authored, Plays("ScaleXY_Loop", "ScaleXY_Off")] Animator m_animScaleLoop = null!;
     [Authored] Sprite m_hole = null!, m_ring = null!;
 
-    /// <summary>The dark above, below, before and behind the hole.</summary>
+    /// <summary>The dark above, below, left and right of the light.</summary>
     [Authored] Sprite m_above = null!, m_below = null!, m_before = null!, m_behind = null!;
     Vector2 m_low, m_high;
 
@@ -129,7 +129,7 @@ public sealed class TutorialSpot : TutorialAnimator
         AnimatorHelper.Get(m_animScaleLoop).Play(breathes ? "ScaleXY_Loop" : "ScaleXY_Off");
     }
 
-    /// <summary>Lights all of a place in the window.</summary>
+    /// <summary>Moves the light to an area of the window, given in pixels.</summary>
     public void Follow(Vector2 low, Vector2 high)
     {
         var light = m_animeCursor.Object;
@@ -154,18 +154,18 @@ public sealed class TutorialSpot : TutorialAnimator
         pixel.X >= m_low.X && pixel.Y >= m_low.Y && pixel.X <= m_high.X && pixel.Y <= m_high.Y;
 }
 
-/// <summary>Hands that point, one for each of the screen's heights: top, centre and bottom.</summary>
+/// <summary>Points at a target and blocks other touches, with a hand for each third of the screen.</summary>
 public sealed class TutorialMask : Component
 {
-    /// <summary>Keeps fingers away everywhere.</summary>
+    /// <summary>Blocks touches on the whole screen.</summary>
     [Authored] SceneObject m_col = null!;
     [Authored] SceneObject m_anchorT = null!, m_anchorC = null!, m_anchorB = null!;
     TutorialCursor[] m_cursors = [];
 
-    /// <summary>Runs when a finger taps beside what is pointed at.</summary>
+    /// <summary>Called when the player taps beside the target.</summary>
     public Action? Beside { private get; set; }
 
-    /// <summary>One of them is on whenever fingers are kept away from something.</summary>
+    /// <summary>The objects that block touches. One of them is active whenever any touches are blocked.</summary>
     public IEnumerable<SceneObject> Covers => [m_col, .. m_cursors.Select(static cursor => cursor.m_ctrlCol)];
 
     protected override void Begin()
@@ -178,7 +178,7 @@ public sealed class TutorialMask : Component
         OffAll(false);
     }
 
-    /// <summary>Nothing can be touched but the guide's words.</summary>
+    /// <summary>Blocks all touches but those on the guide's words.</summary>
     public void Cover() => (Object.Active, m_col.Active) = (true, true);
 
     public void Show(int anchor, string state)
@@ -202,7 +202,7 @@ public sealed class TutorialMask : Component
     public void Follow(int anchor, (Vector2 Low, Vector2 High) thing, (Vector2 Low, Vector2 High) lit) =>
         m_cursors[anchor].Follow(thing, lit, fromBelow: anchor == (int)TutorialMainManager.AnchorType.T);
 
-    /// <param name="covers">Fingers are still kept away.</param>
+    /// <param name="covers">Whether touches stay blocked.</param>
     public void OffAll(bool covers)
     {
         m_col.Active = covers;
@@ -214,7 +214,7 @@ public sealed class TutorialMask : Component
     }
 }
 
-/// <summary>The dark over the screen, and the lights in it.</summary>
+/// <summary>The dark over the screen, with a light for the top, the centre and the bottom.</summary>
 public sealed class TutorialUIRoot : Component
 {
     [Authored] TutorialAnimator m_filter = null!;
@@ -232,7 +232,7 @@ public sealed class TutorialUIRoot : Component
         m_filter.Off();
     }
 
-    /// <summary>The light brings its own dark, with a hole where it falls.</summary>
+    /// <summary>Shows a light. The general dark goes, as the light brings its own with a hole in it.</summary>
     public void Show(int anchor, string state, bool breathes, bool atOnce)
     {
         for (int i = 0; i < m_spots.Length; i++)

@@ -1,15 +1,13 @@
 namespace Quorel.Features.Tutorial;
 
-/// <summary>
-/// Three wheels for year, month and day. They keep to days that exist, and to years that have passed.
-/// </summary>
+/// <summary>Three wheels to choose a birthday. They offer only days that exist and years that have passed.</summary>
 public sealed class TutorialBirthdayMain : Component
 {
     public sealed record Birthday(int year, int month, int day);
 
     public const string PathItem = "Prefab/UI/Dialog/DialogContL_InputBirthday_Item";
 
-    /// <summary>Between two numbers of a wheel, in units of the interface.</summary>
+    /// <summary>The distance between two numbers of a wheel, in units of the interface.</summary>
     public const int ScrollIntervalWidth = 43;
     const int MinYear = 1900, MaxMonth = 12, MaxDay = 31, DefaultYear = 1990, DefaultMonth = 2, DefaultDay = 2;
 
@@ -18,7 +16,7 @@ public sealed class TutorialBirthdayMain : Component
     UIDialogButton m_button = null!;
     bool m_touch;
 
-    /// <summary>As the wheels stand, also while they still turn.</summary>
+    /// <summary>The date that the wheels show, also while they still turn.</summary>
     public Birthday GetBirthDay => new(m_year.Value, m_month.Value, Math.Min(m_day.Value, DaysInMonth));
 
     int DaysInMonth => DateTime.DaysInMonth(m_year.Value, m_month.Value);
@@ -44,7 +42,7 @@ public sealed class TutorialBirthdayMain : Component
     {
         m_year.Turn(step);
         m_month.Turn(step);
-        // A month that only passes by costs nobody a day.
+        // A short month that only passes by must not change the day, so the other two wheels have to rest first.
         if (m_year.Rests && m_month.Rests) m_day.Max = DaysInMonth;
         m_day.Turn(step);
     }
@@ -62,10 +60,10 @@ public sealed class TutorialBirthdayMain : Component
     {
         const int MaxItemInstance = 4;
 
-        /// <summary>What part of the way to its number the wheel turns in a second.</summary>
+        /// <summary>The part of the way to its number that the wheel turns in a second.</summary>
         const float Pull = 12;
 
-        /// <summary>For how many seconds a push goes on.</summary>
+        /// <summary>The seconds for which a push goes on turning the wheel.</summary>
         const float Swing = 0.25f;
         const float Near = 0.01f;
 
@@ -120,7 +118,7 @@ public sealed class TutorialBirthdayMain : Component
             Max = max;
         }
 
-        /// <summary>Stands on another number at once.</summary>
+        /// <summary>Turns the wheel to a number at once.</summary>
         public void Set(int value)
         {
             (m_at, m_target, m_way, m_speed) = (value, value, 0, 0);
@@ -145,9 +143,7 @@ public sealed class TutorialBirthdayMain : Component
             Arrange();
         }
 
-        /// <summary>
-        /// Four items are enough for the numbers in sight: who leaves at one end comes back at the other.
-        /// </summary>
+        /// <summary>Places the four items. An item that leaves at one end is used again at the other.</summary>
         void Arrange()
         {
             int first = (int)MathF.Floor(m_at) - 1;

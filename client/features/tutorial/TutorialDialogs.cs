@@ -2,15 +2,13 @@ using static Quorel.Ui.Dialog.UIDialogManagerBase;
 
 namespace Quorel.Features.Tutorial;
 
-/// <summary>Dialogs of the first steps.</summary>
 public static class TutorialDialogs
 {
     extension(UIDialogManager)
     {
-        /// <summary>The player's birthday, on three wheels.</summary>
-        /// <param name="finishDel">After OK, which waits until a wheel has been touched.</param>
-        /// <param name="cancel">After Cancel.</param>
-        /// <param name="chosen">What the player comes back to.</param>
+        /// <summary>Creates the dialog in which the player chooses a birthday on three wheels.</summary>
+        /// <param name="finishDel">Called after OK, which can't be pressed until a wheel has been touched.</param>
+        /// <param name="chosen">The date that the wheels show first, if the player has chosen one before.</param>
         public static UIDialog CreateBirthDay(Action<TutorialBirthdayMain.Birthday>? finishDel, App.UI ui,
             Tag? tagName, Action? cancel = null, TutorialBirthdayMain.Birthday? chosen = null)
         {

@@ -3,7 +3,8 @@ namespace Quorel.Features.Tutorial;
 public static class TutorialMainDef
 {
     /// <summary>
-    /// The steps of a new player, named by the screen that they are played on. From 101 on they are tours of their own.
+    /// The steps of the tutorial for new players, named after the screens on which they take place. From 101 on they
+    /// are separate tours.
     /// </summary>
     public enum ID
     {
@@ -18,7 +19,7 @@ public static class TutorialMainDef
         Event_Revival_1 = 301,
     }
 
-    /// <summary>What can be pointed at.</summary>
+    /// <summary>The targets that the tutorial can point at.</summary>
     public enum CursorType
     {
         StoryList, Scout, ScoutResult, ActingActList, ActingLessonList, LessonStart, FooterArbeit, ArbeitStart, Arbeit,
@@ -36,14 +37,17 @@ public sealed class TutorialMainInfoAsset
     public const string AssetPath = "DataAsset/Tutorial/TutorialMainInfo.asset";
     public const int VoiceNone = -1;
 
-    /// <summary>By <see cref="TutorialMainDef.CursorType"/>. Without a cursor's state there is only light.</summary>
-    /// <param name="target">What is pointed at, by the name of its object, wherever that stands:
+    /// <summary>
+    /// How to point at a target. The list has a row for each <see cref="TutorialMainDef.CursorType"/>. Without a
+    /// cursor's state there is only the light.
+    /// </summary>
+    /// <param name="target">The name of the target's object, wherever the object is in the scene, such as
     /// "Member/Start".</param>
-    /// <param name="ribbon">What sticks out of it and is lit, too.</param>
+    /// <param name="ribbon">The name of a part that sticks out of the target and is lit, too.</param>
     public sealed record CursorData(int anchorId, string animeNameSpot, string animeNameCursor, string target,
         string ribbon = "");
 
-    /// <param name="text">With places for values: "{key}".</param>
+    /// <param name="text">The sentence, in which "{key}" stands for a value.</param>
     public sealed record Navi(int faceId, int cueId, string text);
 
     /// <param name="indexId">1 for what is said first at the step, then 2, and so on.</param>

@@ -15,18 +15,16 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         PathCursor = "Prefab/UI/Tutorial/Tutorial_Cursor", PathSpot = "Prefab/UI/Tutorial/RenderTexUI/BaseSpot",
         PathUIRoot = "Prefab/UI/Tutorial/RenderTexUI/UIRoot_RenderTexUI";
 
-    /// <summary>Seconds that the light stands before whoever switched it on hears of it.</summary>
+    /// <summary>The seconds of light after which the callback of <see cref="InCursor"/> runs.</summary>
     const float FixedSecond = 3;
 
-    /// <summary>
-    /// Seconds in which something has to turn up that is pointed at. Without it the player finds his way alone.
-    /// </summary>
+    /// <summary>The seconds in which the target has to turn up. Otherwise the tutorial's dark goes.</summary>
     const float Patience = 3;
 
-    /// <summary>Units of the light's margin that a ribbon may take.</summary>
+    /// <summary>The units by which a ribbon may reach into the light's margin before the light grows.</summary>
     const float RibbonMargin = 7;
 
-    /// <summary>Taps beside the light until it goes. New players need it, so for them it stays.</summary>
+    /// <summary>The taps beside the light that remove it, but not during the tutorial for new players.</summary>
     const int TapsBeside = 3;
 
     readonly Procedure m_proc = new();
@@ -41,15 +39,15 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     Action? m_finishDel, m_onEndSpot;
     float m_second, m_searched;
 
-    /// <summary>What the light falls on, or will as soon as it stands.</summary>
+    /// <summary>The target of the light, also while its object is being looked for. Null without a light.</summary>
     TutorialMainInfoAsset.CursorData? m_cursor;
     SceneObject? m_target;
     bool m_breathes, m_atOnce;
 
-    /// <summary>The screen is dark for the tutorial; dialogs leave out their own dark.</summary>
+    /// <summary>Whether the tutorial darkens the screen. Dialogs then leave out their own dark.</summary>
     public bool IsFilter { get; private set; }
 
-    /// <summary>Runs when the player has tapped beside the light until it went. Each new light forgets it.</summary>
+    /// <summary>Called when the player has removed the light by taps beside it. Each new light resets this.</summary>
     public Action? LeftAlone { private get; set; }
 
     public static void Create()
@@ -83,7 +81,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     void IPersistentUi.ChangeScene() { }
     void IPersistentUi.UnloadResource() => UnloadResource();
 
-    /// <summary>The screen on which the step goes on, or 0.</summary>
+    /// <summary>The screen on which a step continues after a restart, or 0.</summary>
     public static ulong GetScreenId(int main_tutorial_id) =>
         Instance?.m_info?.scenes.Find(scene => scene.restoringNumber == main_tutorial_id)?.screenId ?? 0;
 
@@ -110,7 +108,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         m_root.Filter.Off();
     }
 
-    /// <summary>The dark stays.</summary>
+    /// <summary>Removes the light and the hand. The dark stays.</summary>
     public void OffCursor()
     {
         m_cursor = null;
@@ -121,8 +119,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     public void InNavi(TutorialMainDef.ID id, Action? finishDel, params (string key, string value)[] args) =>
         InNavi((int)id, finishDel, args);
 
-    /// <summary>Says what belongs to the step. The next call for the same step says what comes next.</summary>
-    /// <param name="finishDel">Runs when the guide has gone; the dark stays.</param>
+    /// <summary>Lets the guide say the text of a step. The next call for the same step says the next text.</summary>
+    /// <param name="finishDel">Called when the guide has gone. The dark stays.</param>
     public void InNavi(int restoringNumber, Action? finishDel, params (string key, string value)[] args)
     {
         m_index = restoringNumber == m_restoringNumber ? m_index + 1 : 1;
@@ -137,7 +135,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         (m_naviData, m_naviIndex, m_finishDel, m_args) = (found, 0, finishDel, args);
         IsFilter = true;
         Cover();
-        // What she says isn't about the old page.
+        // The guide speaks about the new page, so she waits until the old one has gone.
         PageCover.Then(() =>
         {
             if (IsDiscarded || !IsFilter || m_naviData != found) return;
@@ -146,14 +144,14 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         });
     }
 
-    /// <param name="onEndSpot">Runs after three seconds of light.</param>
+    /// <param name="onEndSpot">Called after three seconds of light.</param>
     public void InCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
     {
         if (!IsFilter && !PageCover.IsOn) m_root!.Filter.In();
         Point(type, onEndSpot, atOnce: false);
     }
 
-    /// <summary>The same without a movement.</summary>
+    /// <summary>Points at a target at once, without an animation.</summary>
     public void OnCursor(TutorialMainDef.CursorType type, Action? onEndSpot)
     {
         if (!PageCover.IsOn) m_root!.Filter.On();
@@ -187,8 +185,8 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
     }
 
     /// <summary>
-    /// All that is lit counts, also where its edge lies beside the thing.
-    /// Tours and hints are an offer.
+    /// Handles a tap beside the target. A tap into the light still presses the target. A tour or a hint ends after a
+    /// few taps beside the light.
     /// </summary>
     void TapBeside()
     {
@@ -198,12 +196,12 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         else if (SysUser.TutorialClear && ++m_beside >= TapsBeside) LeaveAlone();
     }
 
-    /// <summary>What a tap into the light presses: also what only lies before the thing, as on a poster.</summary>
+    /// <summary>What a tap into the light presses. This may lie in front of the target, as on a poster.</summary>
     SceneObject? Target => m_target.Live() is { } target && Sight.BoxOf(Lit(target)) is var (low, high)
         ? TouchSystem.Instance.At((low + high) / 2, out _)
         : null;
 
-    /// <summary>All that can be pressed there: of a name its row.</summary>
+    /// <summary>The object to light: the given one, or the row around it if only the row can be pressed.</summary>
     static SceneObject Lit(SceneObject thing) =>
         thing.First<TouchArea>() == null && thing.Above<TouchArea>() is { } row ? row.Object : thing;
 
@@ -216,7 +214,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         then?.Invoke();
     }
 
-    /// <summary>Whatever the screen does with the back key, it doesn't while somebody is led.</summary>
+    /// <summary>Handles the back key while the player is led, in place of the screen.</summary>
     void OnBack()
     {
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
@@ -224,7 +222,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         else if (AppAndroidBackManager.CanInDialog()) AppAndroidBackManager.InAppKillDialog();
     }
 
-    /// <summary>The guide goes on, or what her light falls on is pressed.</summary>
+    /// <summary>Handles the enter key: the guide goes on, or the lit object is pressed.</summary>
     void OnEnter()
     {
         if (m_navi!.m_state == TutorialNavi.State.On) m_navi.Tap();
@@ -253,7 +251,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
         Follow(0);
     }
 
-    /// <summary>The light stays on its thing: pages come in, lists move, and every window has another shape.</summary>
+    /// <summary>Keeps the light on its target while pages come in, lists move and the window changes.</summary>
     void Follow(float step)
     {
         if (m_cursor is not { } cursor || PageCover.IsOn) return;
@@ -282,7 +280,7 @@ public sealed class TutorialMainManager : SingletonComponent<TutorialMainManager
             if (cursor.ribbon != "" && m_target.FirstNamed(cursor.ribbon) is { ActiveInScene: true } ribbon
                 && Sight.BoxOf(ribbon) is { } more)
             {
-                // What sticks out on one side needs little more than the light's margin, and gets it on both.
+                // The light grows by what sticks out beyond its margin, and by as much on the opposite side.
                 float margin = RibbonMargin * Canvas.Current.Size.Y / UiRoot.HeightIn(Canvas.Current.Size);
                 var over = Vector2.Max(Vector2.Max(box.Low - more.Low, more.High - box.High) - new Vector2(margin),
                     Vector2.Zero);

@@ -15,7 +15,8 @@ public sealed class TutorialNavi : TutorialAnimator
 
     public State m_state { get; private set; } = State.Off;
 
-    /// <param name="isOut">This is the last sentence: the guide leaves before the callback.</param>
+    /// <param name="isOut">Whether this is the last sentence, after which the guide leaves before the callback
+    /// runs.</param>
     public void Setup(int faceId, int cueId, string text, Action? finishDel, bool isOut)
     {
         Object.Active = true;

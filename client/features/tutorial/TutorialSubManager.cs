@@ -2,7 +2,7 @@ namespace Quorel.Features.Tutorial;
 
 public static class TutorialSubDef
 {
-    /// <summary>A page of help for each feature. The player's record has a bit for each that was seen.</summary>
+    /// <summary>The features with pages of help. The player's record has a bit for each one that was seen.</summary>
     public enum ScreenType
     {
         MyPage = 1, Rookie, Acting_Top, Digest_UnitSel, Show_UnitSel, Member_Top, Practice, Training, Evolution, Arbeit,
@@ -40,7 +40,7 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
 
     public Tag TagName { get; set; } = tagName;
 
-    /// <summary>Help that the player hasn't seen yet, else null.</summary>
+    /// <summary>The help for a feature if the player hasn't seen it yet, else null.</summary>
     public static TutorialSubManager? Due(TutorialSubDef.ScreenType type, Tag tagName) =>
         SysRequestTutorial.IsSub((int)type) ? new(type, tagName) : null;
 
@@ -66,15 +66,15 @@ public sealed class TutorialSubManager(TutorialSubDef.ScreenType type, Tag tagNa
         var hand = m_data.pathUI == ""
             ? null
             : AppUIManager.CreateInstance<TutorialCursor>(TutorialMainManager.PathCursor, m_dialog.Link, TagName);
-        // Here it keeps fingers away from nothing.
+        // In the help the hand doesn't block touches.
         if (hand != null) hand.m_ctrlCol.Active = false;
         m_dialog.Setup([.. m_data.guides.Select(page => new TutorialDialog.Guide(page.pathImage == ""
             ? null
             : AppResourceManager.Load<Texture>(PictureOf(page), TagName), page.text))], hand?.Object);
     }
 
-    /// <param name="finishDel">Runs when the pages have gone. Without pages it runs at once.</param>
-    /// <param name="sendRequest">The player sees them by himself, which counts.</param>
+    /// <param name="finishDel">Called when the pages have gone, or at once if there are none.</param>
+    /// <param name="sendRequest">Whether to tell the server that the player has seen the help.</param>
     public void In(Action? finishDel, bool sendRequest)
     {
         if (m_dialog == null) finishDel?.Invoke();
@@ -156,7 +156,7 @@ public sealed class TutorialDialog : Component
     [Authored] public Lower m_lower = null!;
     [Authored] public Upper m_upper = null!;
 
-    /// <summary>Where the hand stands.</summary>
+    /// <summary>The parent of the hand.</summary>
     [Authored] SceneObject m_linkAnchor = null!;
 
     SceneObject? m_link;
@@ -168,9 +168,7 @@ public sealed class TutorialDialog : Component
 
     public SceneObject Link => m_linkAnchor;
 
-    /// <summary>
-    /// The parts end together, but the first to end switches the others off: their holds must go too.
-    /// </summary>
+    /// <summary>Allows touches again. The first part to end switches the others off before they can do so.</summary>
     protected override void Hidden()
     {
         foreach (var part in (AnimetorObject[])[m_filter, m_lower, m_upper]) part.Release();
@@ -188,7 +186,7 @@ public sealed class TutorialDialog : Component
         m_lower.m_next.m_collider.Object.Active = m_lower.m_back.m_collider.Object.Active = guides.Length > 1;
     }
 
-    /// <param name="typeId">Recorded as seen when the player closes the pages.</param>
+    /// <param name="typeId">The feature to record as seen when the player closes the pages, or null.</param>
     public void In(Action? finishDel, TutorialSubDef.ScreenType? typeId = null)
     {
         Object.Active = true;
@@ -243,7 +241,7 @@ public sealed class TutorialDialog : Component
     {
         var hand = m_link!;
         hand.Active = m_filter.Self.Active = true;
-        // Its buttons would still feel fingers.
+        // The buttons of the lower part would still react to touches.
         m_lower.Self.Active = false;
         var moves = AnimatorHelper.Get(hand.First<Animator>("Anime")!);
         moves.Play("In");

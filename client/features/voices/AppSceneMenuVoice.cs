@@ -1,6 +1,6 @@
 namespace Quorel.Features.Voices;
 
-/// <summary>What everybody has said, to be heard again.</summary>
+/// <summary>The screen on which the player hears the characters' voice lines again.</summary>
 [ScreenOf(AppSceneType.SceneType.MenuVoice)]
 public sealed class AppSceneMenuVoice()
     : PageScene<AppSceneMenuVoice, MenuVoiceMain>(MenuVoiceMain.Path, Place, ScreenType.Menu_Top, TagName, Texts.Voice,
@@ -11,7 +11,8 @@ public sealed class AppSceneMenuVoice()
 
     int m_charaId = -1;
 
-    /// <param name="charaId">Whose lines open at once; below 0 for the choice of everybody.</param>
+    /// <param name="charaId">The character whose lines open at once; below 0 to begin with the choice of a
+    /// character.</param>
     public static void Next(int charaId) => AppSceneManager.Next(ScreenType.Menu_Voice_Chara, (KeyCharaId, charaId));
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>

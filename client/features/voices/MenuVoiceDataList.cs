@@ -2,13 +2,13 @@ using Type = Quorel.Core.Sys.MypageVoiceType;
 
 namespace Quorel.Features.Voices;
 
-/// <summary>Every line that the exchange has to give, by who says it, and how each person's were last listed.</summary>
+/// <summary>All voice lines that the exchange offers, by character, and how each list was last sorted.</summary>
 public sealed class MenuVoiceDataList
 {
-    /// <summary>The exchange keeps voices on its third shelf.</summary>
+    /// <summary>The category in which the exchange offers voices.</summary>
     const int VoiceShelf = 3;
 
-    /// <summary>A line, and what it is to the player.</summary>
+    /// <summary>A voice line with its package.</summary>
     public sealed record ItemData(MVoiceObject mVoice, MVoicePackageObject mPackage)
     {
         public int voiceId => mVoice.voice_id;
@@ -16,14 +16,14 @@ public sealed class MenuVoiceDataList
         public DateTime opDate { get; } =
             DateTime.TryParse(mVoice.op_date, CultureInfo.InvariantCulture, out var date) ? date : DateTime.MinValue;
 
-        /// <summary>Of the game, from 1.</summary>
+        /// <summary>The year of the game from which the line is, from 1.</summary>
         public int year => opDate == DateTime.MinValue ? 1 : Sys.GetYearCount(opDate);
 
         public bool getFlg => SysUser.GetVoiceObject(voiceId) != null;
         public SysSound.CueSheetInfo sound => SysSound.GetMyPageVoice(year, mVoice.chara_id, Type);
     }
 
-    /// <summary>Each line once, whatever the exchange asks for it. What people say on any day isn't listed.</summary>
+    /// <summary>The lines by character. Each is listed once, whatever its prices; everyday lines aren't.</summary>
     readonly ILookup<int, ItemData> m_list = (SysMaster.Instance.m_exchange ?? [])
         .Where(static row => row.exchange_category == VoiceShelf)
         .SelectMany(static row => row.to?.item_event_info ?? [])
@@ -38,7 +38,7 @@ public sealed class MenuVoiceDataList
     readonly Dictionary<int, MenuVoiceDataListSort> m_sort = [];
     readonly HashSet<int> m_playedList = [];
 
-    /// <summary>New lines that were heard, of which the server hasn't been told.</summary>
+    /// <summary>The new lines that the player has heard and of which the server hasn't been told.</summary>
     public IReadOnlyCollection<int> PlayedList => m_playedList;
 
     public IEnumerable<ItemData> this[int charaId] => m_list[charaId];
@@ -54,16 +54,16 @@ public sealed class MenuVoiceDataList
         if (IsNew(voice)) m_playedList.Add(voice.voiceId);
     }
 
-    /// <summary>The server knows what was heard.</summary>
+    /// <summary>Forgets which lines were heard, as the server knows of them now.</summary>
     public void Reported() => m_playedList.Clear();
 }
 
-/// <summary>How somebody's lines are listed, while the page stands.</summary>
+/// <summary>How the lines of one character are filtered and sorted, for as long as the page is open.</summary>
 public sealed class MenuVoiceDataListSort
 {
     public enum Kind { All, Season, Birthday, Other }
 
-    /// <summary>0 for every year.</summary>
+    /// <summary>The year whose lines are listed, or 0 for all years.</summary>
     public int OpYear { get; set; }
     public Kind Type { get; set; }
     public bool IsOnly { get; set; }

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Voices;
 
-/// <summary>First everybody, troupe by troupe; then one person with all lines that there are.</summary>
+/// <summary>The page for voice lines: first the choice of a character, then all lines of that character.</summary>
 public sealed class MenuVoiceMain : GuidedPage
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice";
@@ -22,7 +22,7 @@ public sealed class MenuVoiceMain : GuidedPage
         else ShowPeople();
     }
 
-    /// <summary>From one person back to the troupe that they belong to.</summary>
+    /// <summary>Goes back to the choice of a character, with the same troupe in front.</summary>
     public void BackSelect() => Report(() => PageCover.Turn(PageCover.Way.Down, () =>
     {
         StaticMenu.Instance?.ClearDelegate();
@@ -54,7 +54,7 @@ public sealed class MenuVoiceMain : GuidedPage
         m_list.SetUp(chara);
     }
 
-    /// <summary>The whole line stands in the balloon, and stays there to be read.</summary>
+    /// <summary>Shows the whole line in the speech balloon, and notes that the player has heard it.</summary>
     public void Hear(MenuVoiceDataList.ItemData voice)
     {
         Data.Played(voice);

@@ -3,7 +3,7 @@ using Type = Quorel.Core.Sys.MypageVoiceType;
 
 namespace Quorel.Features.Voices;
 
-/// <summary>Everything that one person has to say.</summary>
+/// <summary>The list of one character's voice lines.</summary>
 public sealed class MenuVoiceMainList : Component
 {
     [Authored] CommonCamScrollView m_list = null!;
@@ -14,7 +14,7 @@ public sealed class MenuVoiceMainList : Component
     MenuVoiceDataList m_data = null!;
     MenuVoiceMainListVoice m_voice = null!;
 
-    /// <summary>Who speaks; 0 while everybody is seen.</summary>
+    /// <summary>The character whose lines are listed, or 0 while the player chooses a character.</summary>
     public int CharaId { get; private set; }
 
     public int PlayVoiceId => m_voice.PlayVoiceId;
@@ -50,13 +50,13 @@ public sealed class MenuVoiceMainList : Component
     {
         int[] lines = m_data.Sort(CharaId).GetSortList(m_data[CharaId]);
         m_list.OnStart(MenuVoiceListItemMain.Path, lines, AppSceneMenuVoice.TagName);
-        // Whoever hasn't said anything leaves nothing to filter.
+        // The text tells whether the filter hides all lines, or the character has none.
         m_blank.Text = lines.Length > 0 ? "" : (m_data[CharaId].Any() ? Vo_BlankText01 : Vo_BlankText02).Text();
     }
 
     public ItemData Line(int voiceId) => m_data[CharaId].First(voice => voice.voiceId == voiceId);
 
-    /// <summary>Fetches the line first; few sheets have both files.</summary>
+    /// <summary>Downloads a line and plays it. Missing files are no failure, as few cue sheets have both.</summary>
     public void Play(ItemData voice) =>
         SysDownload.Then(this, AppSceneMenuVoice.TagName,
             [voice.sound.cueSheetBankDownloadPath, voice.sound.cueSheetStreamDownloadPath], () => Speak(voice),
@@ -70,7 +70,7 @@ public sealed class MenuVoiceMainList : Component
     }
 }
 
-/// <summary>A line: to be heard, or still at the exchange.</summary>
+/// <summary>A row with a voice line. The player can play the line, or still has to get it at the exchange.</summary>
 public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice_Item_Voice";
@@ -102,7 +102,7 @@ public sealed class MenuVoiceListItemMain : CommonCamScrollViewItem
     }
 }
 
-/// <summary>Leads to where a line can be had.</summary>
+/// <summary>Tells the player that the exchange has the line, and leads there.</summary>
 public static class MenuVoiceDialogNotGet
 {
     public static void In() =>

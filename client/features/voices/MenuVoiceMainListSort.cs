@@ -2,17 +2,17 @@ using Kind = Quorel.Features.Voices.MenuVoiceDataListSort.Kind;
 
 namespace Quorel.Features.Voices;
 
-/// <summary>Above the lines: which of them are listed, and in which order.</summary>
+/// <summary>The buttons above a character's lines, for choosing which lines are listed and in which order.</summary>
 public sealed class MenuVoiceMainListSort : Component
 {
     [Authored] CommonSortButtonSet m_sort = null!;
     [Authored] CommonButton m_owned = null!;
     [Authored] Sprite m_tick = null!;
 
-    /// <param name="years">Those in which the person has said something.</param>
+    /// <param name="years">The years from which the character has lines.</param>
     public void SetUp(MenuVoiceDataListSort data, int[] years, Action change)
     {
-        // Whoever hasn't said anything leaves nothing to sort.
+        // A character without lines leaves nothing to sort.
         m_sort.Object.Active = m_owned.Object.Active = years.Length > 0;
         m_sort.SetDelegateMain(() => MenuVoiceDialogFilter.In(data, years, Changed));
         m_sort.SetDelegateSub(arrow =>
@@ -67,7 +67,7 @@ public static class MenuVoiceDialogFilter
     public static string YearName(int year) => Common.Year0.Text(year);
 }
 
-/// <summary>That dialog's content: a row for the years and one for the occasions.</summary>
+/// <summary>The content of the filter dialog: a row for the years and one for the occasions.</summary>
 public sealed class DialogMenuVoiceFilterMain : Component
 {
     public const string Path = "Prefab/UI/Menu/DialogContL_VoiceFilter";

@@ -2,16 +2,16 @@ using ItemData = Quorel.Features.Voices.MenuVoiceDataList.ItemData;
 
 namespace Quorel.Features.Voices;
 
-/// <summary>Says one line at a time.</summary>
+/// <summary>Plays voice lines, one at a time.</summary>
 public sealed class MenuVoiceMainListVoice : Component
 {
     readonly HashSet<string> m_sheetList = [];
     AppCueSheet? m_sheet;
 
-    /// <summary>0 while nobody speaks.</summary>
+    /// <summary>The line that is being played, or 0.</summary>
     public int PlayVoiceId { get; private set; }
 
-    /// <summary>Somebody begins, or has finished.</summary>
+    /// <summary>Called when a line begins and when it ends.</summary>
     public Action? Changed { get; set; }
 
     /// <returns>Whether the line can be heard: its files may be missing.</returns>

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Voices;
 
-/// <summary>Everybody, troupe by troupe, and how much there is that nobody has heard yet.</summary>
+/// <summary>The choice of a character, by troupe, with the number of lines that the player hasn't heard yet.</summary>
 public sealed class MenuVoiceMainSelect : Component
 {
     const int Troupes = 4;
@@ -35,7 +35,7 @@ public sealed class MenuVoiceMainSelect : Component
     }
 }
 
-/// <summary>Somebody to listen to.</summary>
+/// <summary>A character to choose, with the number of unheard lines.</summary>
 public sealed class MenuVoiceSelectItemMain : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/Menu/Menu_Voice_Item_Chr";

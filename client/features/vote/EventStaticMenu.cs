@@ -1,8 +1,8 @@
 namespace Quorel.Features.Vote;
 
 /// <summary>
-/// The last day of a vote, and how many cheers the player has left. Both stand below all screens of the vote and end
-/// with them.
+/// The panels with the last day of a vote and with the cheers that the player has left. Both stand below all screens of
+/// the vote, and go when the player leaves these screens.
 /// </summary>
 public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPersistentUi
 {
@@ -18,7 +18,7 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
 
     public static void Download() => SysDownload.Several(TagName, PathEventVoteInfoData, PathEventVoteInfoPt);
 
-    /// <summary>Once for a vote. Another one finds it bound to itself.</summary>
+    /// <summary>Makes the panels for a vote, or shows another vote in the existing panels.</summary>
     public static void Init(int event_id)
     {
         if (SysMaster.GetEventObjectPassEventId(event_id) is not { event_type: (int)Sys.EventType.Vote } row) return;
@@ -45,13 +45,13 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
         m_infoPt.Init(m_eventId);
     }
 
-    /// <summary>The vote may end while somebody looks.</summary>
+    /// <summary>Updates the panels when the vote ends while the player looks at them.</summary>
     protected override void Tick(float step)
     {
         if (!m_isOver && AppUser.Date >= m_end) Write();
     }
 
-    /// <summary>The player has given some, or won some.</summary>
+    /// <summary>Updates the cheers, after the player has given or won some.</summary>
     public void VoteInfoPtUpdate() => m_infoPt.VoteEventPointUpdate();
 
     public void VoteInfoDateIn(Action? finish) => Show(m_infoDate, ref m_isInfoDateInAnim, true, finish);
@@ -83,7 +83,7 @@ public sealed class EventStaticMenu : SingletonComponent<EventStaticMenu>, IPers
         Object.Discard();
     }
 
-    /// <summary>What is there stays, without coming in again.</summary>
+    /// <summary>Shows or hides a panel. A panel that is already shown doesn't come in again.</summary>
     static void Show(CommonAnimatorObject panel, ref bool shown, bool on, Action? finish)
     {
         if (on && shown) panel.On(finish, true);

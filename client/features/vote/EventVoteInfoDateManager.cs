@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote;
 
-/// <summary>Until when the town votes, or when it has voted.</summary>
+/// <summary>The panel that says when the vote ends, or when it has ended.</summary>
 public sealed class EventVoteInfoDateManager : CommonAnimatorObject
 {
     [Authored] Label m_label = null!;

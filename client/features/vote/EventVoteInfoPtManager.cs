@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote;
 
-/// <summary>The cheers that the player can still give; after the end a last word.</summary>
+/// <summary>The panel with the cheers that the player can still give, or a last message after the vote.</summary>
 public sealed class EventVoteInfoPtManager : CommonAnimatorObject
 {
     [Authored] Label m_label = null!;
@@ -16,7 +16,7 @@ public sealed class EventVoteInfoPtManager : CommonAnimatorObject
         VoteEventPointUpdate();
     }
 
-    /// <summary>Somebody who has never had any sees a dash.</summary>
+    /// <summary>Shows how many cheers the player has, or a dash for a player who has never had any.</summary>
     public void VoteEventPointUpdate()
     {
         long have = SysUser.GetVoteEventPoint(EventId);

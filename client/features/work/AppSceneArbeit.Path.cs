@@ -2,7 +2,7 @@ namespace Quorel.Features.Work;
 
 public sealed partial class AppSceneArbeit
 {
-    /// <summary>Where everything lies that a shift needs.</summary>
+    /// <summary>The paths of the files that a shift needs.</summary>
     public static class Path
     {
         const string Ui = "Prefab/UI/ArbeitMain/ArbeitMain", World = "Prefab/3D/ArbeitMain/",
@@ -14,11 +14,11 @@ public sealed partial class AppSceneArbeit
             Emo12 = Signs + "EmoIcon12", AssetMaster = Assets + "master.asset",
             AssetTalkMaster = Assets + "Talk/talk_master.asset";
 
-        /// <summary>For every area and every pair.</summary>
+        /// <summary>The files that are the same for every area and every pair.</summary>
         public static readonly string[] Paths = [Main, MainStart, MainFinish, MainResult, MainTarget, Emo07, Emo12, Map,
             EffectCoin, EffectTBox, AssetMaster, AssetTalkMaster];
 
-        /// <param name="index">1 for the left one.</param>
+        /// <param name="index">1 for the left figure, 2 for the right one.</param>
         public static string GetSdChr(int index) => $"Prefab/3D/ShowMain/SdChr/SdChr{index:00}";
         public static string GetArea(int areaId) => $"{Assets}Area/area_{areaId:000}.asset";
         public static string GetTalkArea(int areaId) => $"{Assets}Talk/talk_{areaId:000}.asset";
@@ -28,7 +28,7 @@ public sealed partial class AppSceneArbeit
         public static string GetAreaSpot(int areaId, int spotId) =>
             $"{World}Map/Map{areaId:00}/Map{areaId:00}_Area{spotId:00}";
 
-        // What the two do on stage: before the work, during it, and after it.
+        // The sequences that the two actors play on the stage: before, during and after the work.
         public static string GetSeqAct01(int sequenceId) => $"{World}Sequence/Arbeit_Act{sequenceId:000}_01";
         public static string GetSeqAct02(int sequenceId) => $"{World}Sequence/Arbeit_Act{sequenceId:000}_02";
         public static string GetSeqAct03(int sequenceId) => $"{World}Sequence/Arbeit_Act{sequenceId:000}_03";

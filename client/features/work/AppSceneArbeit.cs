@@ -1,13 +1,13 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Two walk over a small round town, talk, and work for half a minute.</summary>
+/// <summary>The screen of a shift: two actors walk over a small round town, talk, and work for half a minute.</summary>
 [ScreenOf(AppSceneType.SceneType.Arbeit)]
 public sealed partial class AppSceneArbeit()
     : AppScene<AppSceneArbeit>(TagName, Texts.Dialog, Texts.ArbeitMain, Texts.D_ArbeitSpot, Texts.D_Item)
 {
     public static readonly Tag TagName = new("Arbeit");
 
-    /// <param name="cardNums">Who works, the left one first.</param>
+    /// <param name="cardNums">The numbers of the two cards that work, the left one first.</param>
     public sealed record SceneData(int areaId, long[] cardNums);
 
     SceneData m_sceneData = null!;
@@ -61,7 +61,7 @@ public sealed partial class AppSceneArbeit()
         BeltFinish = Made<ArbeitBeltMain>(Path.MainFinish);
         TouchScreen = UIDialogManager.CreateTouchScreen(App.UI.Front, TagName);
         TouchScreen.Object.Active = false;
-        // Somebody speaks in the corner where its arrow usually is.
+        // A speech balloon takes the corner in which the arrow usually stands.
         var arrow = TouchScreen.Object.First<UIAnchor>()!;
         arrow.side = UIAnchor.Side.Bottom;
         arrow.Object.Child("Place")!.Place = new(0, 56, 0);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Sends two to work: who, and where there is something to do.</summary>
+/// <summary>The screen on which the player sends two actors to work, with the places that are ready.</summary>
 [ScreenOf(AppSceneType.SceneType.ArbeitUnitSel)]
 public sealed class AppSceneArbeitUnitSel()
     : AppScene<AppSceneArbeitUnitSel>(TagName, Texts.ArbeitUnitSel,

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>How long a shift is.</summary>
+/// <summary>The data asset with the length of a shift.</summary>
 public sealed class ArbeitMasterDataAsset
 {
     public ArbeitMasterGameTimeData[] timeList = [];
@@ -11,7 +11,7 @@ public sealed class ArbeitMasterGameTimeData
     public float gameTime;
 }
 
-/// <summary>What flies at the places of an area, and what is played behind it.</summary>
+/// <summary>The data asset of an area: the targets that fly there, and the sequences behind them.</summary>
 public sealed class ArbeitDataAsset
 {
     public ArbeitSpotSheetData[] sheetList = [];
@@ -27,14 +27,14 @@ public sealed class ArbeitSpotSheetData
     public ArbeitAppearTimeDetailData[] sheetData = [];
 }
 
-/// <summary>All that comes at one moment.</summary>
+/// <summary>All targets that appear at one moment.</summary>
 public sealed class ArbeitAppearTimeDetailData
 {
     public float appearTime;
     public ArbeitDetailData[] lineData = [];
 }
 
-/// <summary>One target: its way, its picture "Target{colorId}" and what it is worth.</summary>
+/// <summary>One target: its way, its picture "Target{colorId}" and the coins and finds that it gives.</summary>
 public sealed class ArbeitDetailData
 {
     public enum Way { Straight = 1, Waves, Hops }
@@ -56,7 +56,7 @@ public abstract class ArbeitRateDataBase
 {
     public float rate;
 
-    /// <summary>One of the rows by its weight; null when none has any.</summary>
+    /// <summary>Draws one of the rows by their weights. Null if no row has a weight.</summary>
     public static T? Draw<T>(IReadOnlyList<T>? rows, double chance) where T : ArbeitRateDataBase
     {
         double left = chance * (rows?.Sum(static row => row.rate) ?? 0);
@@ -86,7 +86,7 @@ public sealed class ArbeitReelRateData
     public ArbeitReelSequenceRateData[] rateData = [];
 }
 
-/// <summary>What stands on stage while a sequence plays.</summary>
+/// <summary>The objects that stand on the stage while a sequence plays.</summary>
 public sealed class ArbeitReelPathData
 {
     public int sequenceId;

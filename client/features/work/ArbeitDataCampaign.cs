@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>What the result says about today's extra coins and finds; empty when there are none.</summary>
+/// <summary>The texts about today's extra coins and finds. Empty when there are none.</summary>
 public sealed class ArbeitDataCampaign
 {
     public enum CampaignType { CoinUp = 1, ItemUp }

@@ -2,7 +2,7 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitDataChara
 {
-    /// <summary>A pair's words before and after the work. Whoever asks speaks first; the other answers.</summary>
+    /// <summary>What a pair says before and after the work. The actor who asks speaks first.</summary>
     public sealed class TalkData(int[] charaIds, ArbeitTalkRelationData? relation)
     {
         public enum FaceType
@@ -42,7 +42,7 @@ public sealed partial class ArbeitDataChara
 
         public static string GetFaceDefault() => nameof(FaceType.Face_Base);
 
-        /// <summary>The gesture of a number.</summary>
+        /// <summary>The name of the gesture with this number.</summary>
         public static string ActOf(string motion) => $"Act_601_Arbeit_Speak_{motion.PadLeft(3, '0')}";
 
         internal void Set(ArbeitTalkSpotData talk) => m_talk = talk;

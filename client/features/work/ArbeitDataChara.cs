@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The two who work, left and right.</summary>
+/// <summary>The two actors who work, the left one first.</summary>
 public sealed partial class ArbeitDataChara
 {
     readonly int m_areaId;
@@ -9,7 +9,6 @@ public sealed partial class ArbeitDataChara
     public int[] CardIds { get; }
     public int[] CharaIds { get; }
 
-    /// <summary>What they have to say to each other.</summary>
     public TalkData Talk { get; }
 
     public ArbeitDataChara(long[] cardNums, int areaId, Tag tagName)
@@ -22,7 +21,7 @@ public sealed partial class ArbeitDataChara
                 ?.Find(CharaIds[0], CharaIds[1]));
     }
 
-    /// <summary>Chooses the talk of a place. Those who have none there keep the last one.</summary>
+    /// <summary>Chooses what the pair says at a place. Without a talk for it the last one stays.</summary>
     public void Change(int spotId)
     {
         var places = AppResourceManager.Load<ArbeitSpotTalkDataAsset>(AppSceneArbeit.Path.GetTalkArea(m_areaId),

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>What a visit to the town is about: its places, the two who came, and what is paid more today.</summary>
+/// <summary>The data of a visit to the town: its places, the two actors, and today's extra pay.</summary>
 public sealed class ArbeitDataManager : SingletonComponent<ArbeitDataManager>
 {
     public int AreaId { get; private set; }
@@ -12,16 +12,16 @@ public sealed class ArbeitDataManager : SingletonComponent<ArbeitDataManager>
         (AreaId, Spot, Chara) = (sceneData.areaId, new(sceneData.areaId),
             new(sceneData.cardNums, sceneData.areaId, AppSceneArbeit.TagName));
 
-    /// <summary>Everything that belongs to this area and this pair.</summary>
+    /// <summary>Passes on the paths of all files that belong to this area and this pair.</summary>
     public IEnumerator DownloadPaths(Action<IEnumerable<string>> result)
     {
         for (var area = Spot.DownloadPaths(paths => result([.. Chara.DownloadPaths(), .. paths])); area.MoveNext();)
             yield return null;
     }
 
-    /// <summary>The server has told anew until when the place rests.</summary>
+    /// <summary>Updates until when a place rests, after the server has told it anew.</summary>
     public void DataUpdate(int spotId) => Spot.DataUpdate(spotId);
 
-    /// <summary>From now on the two talk about this place.</summary>
+    /// <summary>Lets the two actors talk about this place from now on.</summary>
     public void Change(int spotId) => Chara.Change(spotId);
 }

@@ -5,19 +5,19 @@ namespace Quorel.Features.Work;
 /// <summary>All places of the area, in their order round the town. Their numbers count from 1.</summary>
 public sealed class ArbeitDataSpot
 {
-    /// <param name="openRank">Who has it may work there.</param>
+    /// <param name="openRank">The player's rank from which the place is open.</param>
     /// <param name="dropItemList">What may be found there beside the coins.</param>
     public sealed record SpotData(int spotId, int spotNameId, int openRank, ItemEventInfoObject[] dropItemList)
     {
         public bool openFlg { get; } = AppUser.Rank >= openRank;
         public string spotName => ((Words)spotNameId).Text();
 
-        /// <summary>Until then it rests.</summary>
+        /// <summary>The time until which the place rests.</summary>
         public DateTime enableTime { get; internal set; }
         public bool IsReady => openFlg && enableTime <= AppUser.Date;
     }
 
-    /// <summary>Degrees on either side of a place in which it counts as being in front.</summary>
+    /// <summary>The degrees on either side of a place within which the place counts as being in front.</summary>
     const float DispRangeHalfAngle = 7.5f;
 
     readonly int m_areaId;
@@ -45,7 +45,7 @@ public sealed class ArbeitDataSpot
         ? spot.enableTime - AppUser.Date : TimeSpan.Zero;
     public bool IsEnable(int spotId) => GetRemainTime(spotId) == TimeSpan.Zero;
 
-    /// <param name="currentAngle">From the current place, in degrees.</param>
+    /// <param name="currentAngle">By how many degrees the town is turned away from the current place.</param>
     public static bool IsDispRange(float currentAngle) =>
         MathF.Abs(currentAngle) is <= DispRangeHalfAngle or >= ArbeitMapMain.IntervalAreaAngle - DispRangeHalfAngle;
 
@@ -56,7 +56,10 @@ public sealed class ArbeitDataSpot
                 row => (row.workarea_id, row.workspot_id) == (m_areaId, spotId)));
     }
 
-    /// <summary>The town, its finds, and what is played there; which that is, its level tells.</summary>
+    /// <summary>
+    /// Passes on the paths of the town, its finds and its sequences. The area's data asset is downloaded first, as it
+    /// names the sequences.
+    /// </summary>
     public IEnumerator DownloadPaths(Action<IEnumerable<string>> result)
     {
         string level = AppSceneArbeit.Path.GetArea(m_areaId);

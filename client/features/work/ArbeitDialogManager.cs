@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 
 namespace Quorel.Features.Work;
 
-/// <summary>What a shift has to tell in dialogs.</summary>
+/// <summary>The dialogs of a shift.</summary>
 public sealed class ArbeitDialogManager
 {
     public ArbeitDialogBelt Belt { get; } = new();
@@ -12,7 +12,7 @@ public sealed class ArbeitDialogManager
     public AtbeitDialogSuspend Suspend { get; } = new();
 }
 
-/// <summary>A sentence with a button. It is made when it is first needed.</summary>
+/// <summary>A dialog with a text and one button. It is made when it is first shown.</summary>
 public abstract class ArbeitDialogBase(Words body)
 {
     UIDialog? m_dialog;
@@ -20,7 +20,7 @@ public abstract class ArbeitDialogBase(Words body)
 
     protected abstract string? Title { get; }
 
-    /// <param name="finish">When it has closed.</param>
+    /// <param name="finish">Called when the dialog has closed.</param>
     public void In(Action finish)
     {
         m_finishDel = finish;
@@ -33,19 +33,19 @@ public abstract class ArbeitDialogBase(Words body)
             AppSceneArbeit.TagName);
 }
 
-/// <summary>The place still rests.</summary>
+/// <summary>Tells the player that the place still rests.</summary>
 public sealed class ArbeitDialogCoolTime() : ArbeitDialogBase(Arm_Dialog_Text02)
 {
     protected override string? Title => Common.Error.Text();
 }
 
-/// <summary>The server doesn't believe the result.</summary>
+/// <summary>Tells the player that the server doesn't accept the result of the shift.</summary>
 public sealed class ArbeitDialogInJustice() : ArbeitDialogBase(Arm_Dialog_Text01)
 {
     protected override string? Title => Arm_Dialog_Title02.Text();
 }
 
-/// <summary>The game was left in the middle.</summary>
+/// <summary>Tells a player who comes back to the game that the shift has waited.</summary>
 public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Arm_Dialog_Text03)
 {
     protected override string? Title => Notice.Di_Dialog_Pause_Title01.Text();
@@ -54,7 +54,7 @@ public sealed class AtbeitDialogSuspend() : ArbeitDialogBase(Arm_Dialog_Text03)
         UIDialogManager.CreateSimple_Ok(UIDialog.Icon.Info, Title, text, close, App.UI.Front, AppSceneArbeit.TagName);
 }
 
-/// <summary>The player's pockets are full.</summary>
+/// <summary>Tells the player that some of the reward had no room.</summary>
 public sealed class ArbeitDialogBelt
 {
     UIDialogBelt? m_beltWindow;

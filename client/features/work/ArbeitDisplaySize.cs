@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>How much room there is to work in, in units of the interface.</summary>
+/// <summary>The size of the window in units of the interface.</summary>
 public sealed class ArbeitDisplaySize
 {
     public static ArbeitDisplaySize Instance { get; } = new();
@@ -8,10 +8,10 @@ public sealed class ArbeitDisplaySize
     public float width { get; private set; } = UiRoot.DesignWidth;
     public float height { get; private set; } = UiRoot.DesignHeight;
 
-    /// <summary>The upper edge, from the middle. What rises leaves there.</summary>
+    /// <summary>The distance from the middle to the upper edge, at which rising targets leave the window.</summary>
     public float limitHeight => height / 2;
 
-    /// <param name="thing">Anything in the interface.</param>
+    /// <param name="thing">Any object of the interface.</param>
     public void CalculateSize(SceneObject thing)
     {
         if (thing.Above<UiRoot>() is { } root) (width, height) = (root.ActiveWidth, root.ActiveHeight);

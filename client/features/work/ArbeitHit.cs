@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>A ring, what it was worth, and coins that fly to their count.</summary>
+/// <summary>The effect of a hit: a ring, the number that was won, and coins that fly to the counter.</summary>
 public sealed class ArbeitHit : Component
 {
     const float Way = 0.45f;
@@ -15,8 +15,9 @@ public sealed class ArbeitHit : Component
     float m_time;
     Action? m_arrived;
 
-    /// <param name="to">Where it is counted.</param>
-    /// <param name="run">How many came one soon after the other: the ring grows, and in the end paper falls.</param>
+    /// <param name="to">The place of the counter.</param>
+    /// <param name="run">The number of hits in quick succession. The ring grows with this number, and from the fourth
+    /// hit on paper falls.</param>
     public void Burst(Vector3 to, int worth, int run, Action arrived)
     {
         var at = Object.Place;

@@ -1,9 +1,9 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The half minute: targets come with the music, fingers take them, and the clock runs down.</summary>
+/// <summary>The half minute of work: targets come with the music, fingers take them, the clock runs down.</summary>
 public sealed class ArbeitInGame
 {
-    /// <summary>What was caught.</summary>
+    /// <summary>The coins and finds that the player has caught.</summary>
     public sealed class InGameGet
     {
         public int coin, item;
@@ -11,10 +11,10 @@ public sealed class ArbeitInGame
 
     const int MostRun = 4;
 
-    /// <summary>Hits that follow each other so soon are a run.</summary>
+    /// <summary>The seconds within which a hit has to follow the last one to count as part of the same run.</summary>
     const float RunTime = 0.7f;
 
-    /// <summary>Numbers of several at once stand on each other.</summary>
+    /// <summary>The distance between the numbers of several hits at once, which stand above each other.</summary>
     const float Pile = 34;
     const float EffectTime = 1;
 
@@ -29,7 +29,7 @@ public sealed class ArbeitInGame
 
     public SceneObject? Newest => m_tapItems.Newest;
 
-    /// <summary>The player has hit something in this shift.</summary>
+    /// <summary>Whether the player has hit a target in this shift.</summary>
     public bool HasHit => m_run > 0;
 
     static ArbeitSoundManager Sound => ArbeitSoundManager.Instance!;
@@ -67,12 +67,12 @@ public sealed class ArbeitInGame
 
     public void EndTapItems() => m_tapItems.End();
 
-    /// <summary>Clears the stage.</summary>
+    /// <summary>Removes the stage.</summary>
     public void End() => m_data.Reel.End();
 
     void hitCallBack(SceneObject target, int coin, int itemCount)
     {
-        // All that one finger takes are one step of a run.
+        // All targets that one tap takes are one step of a run.
         m_atOnce = m_lastHit == Time.CurrentTime ? m_atOnce + 1 : 0;
         if (m_atOnce == 0) m_run = Time.CurrentTime - m_lastHit <= RunTime ? Math.Min(m_run + 1, MostRun) : 1;
         m_lastHit = Time.CurrentTime;

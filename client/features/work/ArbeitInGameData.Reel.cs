@@ -4,9 +4,7 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitInGameData
 {
-    /// <summary>
-    /// The stage in the book, and what is played on it. Both are built for each shift and go with it.
-    /// </summary>
+    /// <summary>The stage that opens like a book, and its sequences. Both are built anew for each shift.</summary>
     public sealed class InGameDataReel(SceneObject parentItem, Tag tagName)
     {
         SceneObject? m_stage;
@@ -18,8 +16,8 @@ public sealed partial class ArbeitInGameData
             var row = Array.Find(sheetSpot.ArbeitData.reelPathList, row => row.sequenceId == id)!.dataList[0];
             m_stage = AppUIManager.CreateInstance(row.resourcePath, parentItem, tagName);
             m_stage.Name = row.objectName;
-            // Those who watch sit before what flies, and so not on the stage. What they shout is said there all the
-            // same.
+            // The spectators sit in front of the flying targets, and so not on this stage. Their shouts still come from
+            // its seats.
             foreach (var seat in m_stage.Named("Rig_rowA")?.Children ?? []) seat.Active = false;
             m_things = m_stage.All<Prop>().ConvertAll(static prop => prop.Object);
             yield return null;
@@ -34,7 +32,7 @@ public sealed partial class ArbeitInGameData
             SceneObject Make(string path) => AppUIManager.CreateInstance(path, m_stage!, tagName);
         }
 
-        /// <summary>Clears the stage, also of what the two still wear.</summary>
+        /// <summary>Removes the stage and its props, also those that the two actors still wear.</summary>
         public void End()
         {
             foreach (var thing in m_things) thing.Discard();

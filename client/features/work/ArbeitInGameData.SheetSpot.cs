@@ -5,12 +5,13 @@ public sealed partial class ArbeitInGameData
     /// <summary>One shift: which targets come, and which sequence is played behind them.</summary>
     public sealed class SheetSpot
     {
-        /// <param name="pos">Where it starts, in units from the middle of a window of the design's shape.</param>
+        /// <param name="pos">Where the target starts, in units from the middle of a window of the design's
+        /// shape.</param>
         public readonly record struct SheetData(float appearTime, Vector2 pos, ArbeitDetailData detailData);
 
         readonly Queue<SheetData> m_sheetData;
 
-        /// <summary>A place without an act of its own borrows the first one.</summary>
+        /// <summary>The sequence behind the targets. A place without one of its own gets the first.</summary>
         public int SequenceId { get; }
         public ArbeitDataAsset ArbeitData { get; }
 
@@ -31,7 +32,7 @@ public sealed partial class ArbeitInGameData
                               select new SheetData(moment.appearTime, lanes[detail.laneId], detail));
         }
 
-        /// <summary>Hands out the next one that is due, once.</summary>
+        /// <summary>Hands out the next target that is due. Each target is handed out once.</summary>
         public bool TargetSpot(float currentTime, out SheetData target)
         {
             bool due = m_sheetData.TryPeek(out target) && target.appearTime <= currentTime;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>What the half minute is made of: how long it is, what flies, and what is played behind it.</summary>
+/// <summary>The half minute of work as data: its length, its targets, and the sequences behind them.</summary>
 public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelItem, Tag tagName)
 {
     /// <summary>The length of a shift.</summary>
@@ -19,10 +19,10 @@ public sealed partial class ArbeitInGameData(int areaId, SceneObject parentReelI
     public InGameDataMaster Master { get; } = new(tagName);
     public InGameDataReel Reel { get; } = new(parentReelItem, tagName);
 
-    /// <summary>Of this shift.</summary>
+    /// <summary>The targets and the sequence of the current shift.</summary>
     public SheetSpot SheetData { get; private set; } = null!;
 
-    /// <summary>Draws a level of the place, and builds its stage.</summary>
+    /// <summary>Draws the targets and the sequence for a shift at a place, and builds the stage.</summary>
     public IEnumerator Change(int spotId)
     {
         SheetData = new(ArbeitData, spotId, Random.Shared);

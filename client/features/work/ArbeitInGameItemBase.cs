@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Things that come and go by the dozen. Whatever is off is taken again before another one is made.</summary>
+/// <summary>A pool of objects that come and go by the dozen. Inactive ones are used again.</summary>
 public abstract class ArbeitInGameItemBase(SceneObject parent, string holder, Tag tagName)
 {
     readonly SceneObject m_cache = new(holder, parent);

@@ -1,18 +1,18 @@
 namespace Quorel.Features.Work;
 
-/// <summary>All targets of a shift, and what bursts when they are hit.</summary>
+/// <summary>All targets of a shift, and the effects when they are hit.</summary>
 public sealed class ArbeitInGameTapItem(SceneObject parent, Tag tagName)
     : ArbeitInGameItemBase(parent, "tapCache", tagName)
 {
     readonly List<ArbeitTouchScript> m_poolScripts = [];
 
-    /// <summary>Told the target, and the coins or the finds that it gave.</summary>
+    /// <summary>Called with the target that was hit, and the coins or the finds that it gave.</summary>
     public Action<SceneObject, int, int>? hitCallBack { get; set; }
 
-    /// <summary>Told where a target has got away.</summary>
+    /// <summary>Called when a target has got away, with its horizontal place.</summary>
     public Action<float>? lostCallBack { get; set; }
 
-    /// <summary>What came last.</summary>
+    /// <summary>The target that appeared last.</summary>
     public SceneObject? Newest { get; private set; }
     public ArbeitInGameTapItemEffect Effect { get; } = new(parent, tagName);
 
@@ -29,7 +29,7 @@ public sealed class ArbeitInGameTapItem(SceneObject parent, Tag tagName)
         foreach (var target in m_poolScripts) if (target.TimeUpdate(delta)) lostCallBack?.Invoke(target.Object.Place.X);
     }
 
-    /// <summary>What still flies is paper.</summary>
+    /// <summary>Removes the targets that still fly when time is up.</summary>
     public void End()
     {
         foreach (var target in m_poolScripts) target.Leave();

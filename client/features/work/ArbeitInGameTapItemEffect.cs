@@ -1,12 +1,12 @@
 namespace Quorel.Features.Work;
 
-/// <summary>What bursts when a target is hit.</summary>
+/// <summary>The effects that are shown when a target is hit.</summary>
 public sealed class ArbeitInGameTapItemEffect(SceneObject parent, Tag tagName)
     : ArbeitInGameItemBase(parent, "tapCacheEffect", tagName)
 {
     const float Unseen = -3000;
 
-    /// <summary>Makes one of each beforehand, so that the first hit is no slower than the others.</summary>
+    /// <summary>Makes one effect of each kind beforehand, so that the first hit is no slower than the others.</summary>
     public void Init()
     {
         CoinEffect(new(0, Unseen, 0)).Run(0);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The clock of a shift. Its last five seconds are told one by one.</summary>
+/// <summary>The clock of a shift, with a countdown of the last five seconds.</summary>
 public sealed class ArbeitInGameTime(ArbeitInGameData inGameData)
 {
     const int CountDown = 5;
@@ -12,8 +12,8 @@ public sealed class ArbeitInGameTime(ArbeitInGameData inGameData)
     public int RemainTime => Math.Max(0, (int)(GameTime - CurrentTime));
 
     /// <summary>
-    /// In this frame another second has begun. After a long frame none of them is told twice, and the next one isn't
-    /// missed.
+    /// Whether another second of the countdown has begun in this frame. A long frame counts as one, and the second
+    /// after it isn't missed.
     /// </summary>
     public bool IsCountDownMoment { get; private set; }
     public bool IsCountDownStart => RemainTime == CountDown;

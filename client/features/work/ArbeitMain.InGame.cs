@@ -3,10 +3,10 @@ namespace Quorel.Features.Work;
 // One shift, from the start button back into the town.
 public sealed partial class ArbeitMain
 {
-    /// <summary>The targets fly.</summary>
+    /// <summary>Whether the targets fly.</summary>
     bool m_isPlayingArbeit;
 
-    /// <summary>The game was left in the middle, and its dialog still waits.</summary>
+    /// <summary>Whether the dialog is open that tells a player who comes back that the shift has waited.</summary>
     bool m_isSuspendDialogOpen;
 
     static ArbeitSoundManager Sound => ArbeitSoundManager.Instance!;
@@ -120,7 +120,7 @@ public sealed partial class ArbeitMain
             (talk.EndRightAct, talk.EndRightFace));
     }
 
-    /// <summary>One after the other; a tap shows both lines at once.</summary>
+    /// <summary>Lets the two actors speak one after the other. A tap shows both lines at once.</summary>
     IEnumerator Talk(bool leftFirst, params (string Act, string Face)[] clips)
     {
         m_tapped = false;
@@ -148,7 +148,7 @@ public sealed partial class ArbeitMain
     IEnumerator InGameResult()
     {
         var manager = ArbeitManager.Instance!;
-        // The very first shift is paid as it is, so that the numbers explain themselves.
+        // The tutorial's shift doesn't mention a bonus, so that its numbers explain themselves.
         Page.Result.SetBonusCoin(m_tutorialMain == null ? Data.Campaign.GetStringBonusCoin() : "");
         Page.Result.SetBonusItem(m_tutorialMain == null ? Data.Campaign.GetStringBonusItem() : "");
         Page.Result.SetCoin(manager.PrevCoin, manager.TotalCoin, manager.GetCoin());
@@ -163,7 +163,7 @@ public sealed partial class ArbeitMain
             if (m_tapped) Page.Result.DoForceEnd();
             yield return null;
         }
-        // The numbers are read before anything lies over them.
+        // The player reads the numbers before a dialog covers them.
         yield return Wait.Seconds(0.5f);
         if (manager.HasLeftOver) yield return Until(m_dialog.Belt.In);
         yield return UIDialogManager.ShowRewards(Arm_Dialog_Title01.Text(), manager.First, App.UI.Fore,
@@ -171,7 +171,7 @@ public sealed partial class ArbeitMain
         Page.Result.CountOn(SysUser.CoinCount);
     }
 
-    /// <summary>Waits for the end of something that tells it.</summary>
+    /// <summary>Starts something that takes a callback, and waits until the callback is called.</summary>
     static IEnumerator Until(Action<Action> begin)
     {
         bool done = false;
@@ -179,9 +179,7 @@ public sealed partial class ArbeitMain
         while (!done) yield return null;
     }
 
-    /// <summary>
-    /// Nobody loses coins to a telephone call: the shift waits, and one dialog asks whether it may go on.
-    /// </summary>
+    /// <summary>Pauses the shift while the player is away. A dialog waits for the player to go on.</summary>
     protected override void Paused(bool away)
     {
         if (m_isSuspendDialogOpen) return;

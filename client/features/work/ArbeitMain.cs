@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The town, in which the player looks for a place. What happens there is told in the other half.</summary>
+/// <summary>The town, in which the player looks for a place. The other half of the class runs the shift.</summary>
 public sealed partial class ArbeitMain : Component
 {
     [Authored] ArbeitMainTitle m_title = null!;
@@ -15,15 +15,15 @@ public sealed partial class ArbeitMain : Component
     ArbeitMapMainAudience m_audience = null!;
     ArbeitTutorialMain? m_tutorialMain;
 
-    /// <summary>A finger has left the window since somebody looked.</summary>
+    /// <summary>Whether a finger has been lifted since this was last set to false.</summary>
     bool m_tapped;
 
     public ArbeitMainScore Score => m_score;
 
-    /// <summary>Where targets fly.</summary>
+    /// <summary>The parent of the flying targets.</summary>
     public SceneObject TapLink => m_tapLink;
 
-    /// <summary>The player turns the town, and may leave it.</summary>
+    /// <summary>Whether the player can turn the town and leave it.</summary>
     public bool IsBackOk { get; private set; }
     public int SpotId => m_map.SpotId;
 
@@ -69,7 +69,7 @@ public sealed partial class ArbeitMain : Component
         else ArbeitSoundManager.Instance!.Voice.PlayStart();
     }
 
-    /// <summary>Whoever is on his first shift stays for it, and whoever works finishes that.</summary>
+    /// <summary>Leaves the town, but neither during the tutorial nor during a shift.</summary>
     public void Back()
     {
         if (!CanTurn || m_map.Charactor.JumpState) return;

@@ -1,9 +1,9 @@
 namespace Quorel.Features.Work;
 
-/// <summary>What the two say, left and right; in upright windows one below the other.</summary>
+/// <summary>The speech balloons of the two actors, left and right; in upright windows one below the other.</summary>
 public sealed class ArbeitMainBalloon : WindowFit
 {
-    /// <summary>From an upright window's middle to where the arrow begins below the words.</summary>
+    /// <summary>The distance from the middle of an upright window to the arrow below the balloons, in units.</summary>
     const float Lowest = 912;
 
     public sealed class Balloon : CommonAnimatorObject
@@ -32,7 +32,7 @@ public sealed class ArbeitMainBalloon : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        // Some are less high than the words lie low.
+        // In lower upright windows the balloons would lie below the edge, so they move up.
         float up = height > Upright ? Math.Max(0, Lowest - height / 2) : 0;
         foreach (var layer in m_layers) layer.Place = layer.Place with { Y = up };
     }

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Work;
 
 /// <summary>
-/// All places in a row: a tap goes there at once. The lit one is on top of the town, and a clock lies on those that
-/// rest.
+/// A row of buttons with which the player jumps to a place at once. The button of the place on top of the town is lit,
+/// and a clock lies on the buttons of places that rest.
 /// </summary>
 public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
 {
@@ -17,12 +17,12 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
     [Authored] Jump[] m_jump = [];
     [Authored] Sprite m_board = null!;
 
-    /// <summary>From one to the next, and as much as the board is wider than all of them.</summary>
+    /// <summary>The distance between two buttons, and by how much the board is wider than all of them.</summary>
     const int Apart = 80, Rim = 24;
 
     static ArbeitDataSpot Spots => ArbeitDataManager.Instance!.Spot;
 
-    /// <summary>Only open places have one.</summary>
+    /// <summary>Shows the buttons of the open places only.</summary>
     public void SetActives()
     {
         int open = Spots.OpenCnt(), place = 0;
@@ -41,7 +41,8 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
             if (Spots.GetSpotDataForIdx(i) is { } spot) m_jump[i].m_btnJump.SetDelegate(_ => btnResult(spot.spotId));
     }
 
-    /// <param name="spotId">On top now; 0 while the town stands between two.</param>
+    /// <param name="spotId">The place that is on top of the town, or 0 while the town stands between two
+    /// places.</param>
     public void Control(int spotId)
     {
         for (int i = 0; i < m_jump.Length; i++)
@@ -53,7 +54,7 @@ public sealed class ArbeitMainJumpBtn : CommonAnimatorObject
         }
     }
 
-    /// <summary>The clocks go as soon as a rest is over.</summary>
+    /// <summary>Updates the clocks on the buttons, which go as soon as a place has rested.</summary>
     public void ShowRest()
     {
         for (int i = 0; i < m_jump.Length; i++)

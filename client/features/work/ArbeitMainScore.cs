@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Coins, finds and the clock, which turns red and beats when it gets late.</summary>
+/// <summary>The coins, finds and remaining time of a shift. At the end the clock turns red and beats.</summary>
 public sealed class ArbeitMainScore : CommonAnimatorObject
 {
     const int Late = 5;
@@ -10,7 +10,7 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     [Authored, Plays("Rest", "Beat")] Animator m_beat = null!;
     [Authored, Plays("Rest", "Nod")] Animator m_coinNod = null!, m_itemNod = null!;
 
-    /// <summary>A piece of the valance, as wide as what slips behind it.</summary>
+    /// <summary>The piece of the valance, as wide as a target, that swings when one slips behind it.</summary>
     [Authored, Plays("Rest", "Swing")] Animator m_fringe = null!;
     const float Tile = 64;
 
@@ -20,7 +20,8 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
     {
         (m_coins, m_items, m_remainTime) = (0, 0, -1);
         (m_coin.Text, m_item.Text) = ("0", "0");
-        // The last thing of the shift before may have slipped behind it while all this left.
+        // The valance may still swing, as the last target of the shift before may have slipped behind it during the
+        // exit.
         m_fringe.Play("Rest");
         SetTime(seconds);
     }
@@ -34,18 +35,18 @@ public sealed class ArbeitMainScore : CommonAnimatorObject
         m_beat.Play(seconds <= Late ? "Beat" : "Rest", 0);
     }
 
-    /// <summary>Where coins, or finds, fly to.</summary>
+    /// <summary>The place to which coins or finds fly, relative to the given object.</summary>
     public Vector3 PlaceOf(bool coins, SceneObject within) =>
         within.FromScene((coins ? m_coinNod : m_itemNod).Object.ScenePlace);
 
-    /// <summary>Something has slipped behind the valance there.</summary>
+    /// <summary>Lets the valance swing at the place where a target has slipped behind it.</summary>
     public void Lose(float x)
     {
         m_fringe.Object.Place = m_fringe.Object.Place with { X = MathF.Floor(x / Tile) * Tile + Tile / 2 };
         m_fringe.Play("Swing", 0);
     }
 
-    /// <summary>They have arrived.</summary>
+    /// <summary>Counts coins or finds that have arrived at the counter.</summary>
     public void Count(int coins, int items)
     {
         if (coins > 0) m_coin.Text = (m_coins += coins).ToString();

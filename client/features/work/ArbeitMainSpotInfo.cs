@@ -26,7 +26,7 @@ public sealed class ArbeitMainSpotInfo : CommonAnimatorObject
             static left => $"{(int)left.TotalHours:00}:{left.Minutes:00}:{left.Seconds:00}", () => ShowReady(true));
     }
 
-    // It comes and goes under a finger that turns the town, and must not take that away.
+    // The panel comes and goes while a finger turns the town, so it mustn't block touches as the inherited methods do.
 
     public void In(ArbeitDataSpot.SpotData spot)
     {

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Where we are, what can be done here, and the way back.</summary>
+/// <summary>The title bar of the town, with the button that leads back.</summary>
 public sealed class ArbeitMainTitle : CommonAnimatorObject
 {
     [Authored] TitleBarText m_bar = null!;

@@ -1,20 +1,20 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Tells the server of a shift, and what it has paid for it.</summary>
+/// <summary>Tells the server of a shift, and knows what the server has paid for it.</summary>
 public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
 {
     static int AreaId => ArbeitDataManager.Instance!.AreaId;
 
     string m_hash = "";
 
-    /// <summary>What the last shift has brought.</summary>
+    /// <summary>The server's answer to the end of the last shift.</summary>
     public Api.Work.End.Response.Main Paid { get; private set; } = new();
 
-    /// <summary>The coins that the player had before it.</summary>
+    /// <summary>The coins that the player had before the last shift was paid.</summary>
     public int PrevCoin { get; private set; }
     ItemEventInfoObject[] Earned => Paid.work_clear?.item_event_info ?? [];
 
-    /// <param name="error">The place still rests: somebody else's clock was quicker.</param>
+    /// <param name="error">Called when the place still rests by the server's clock.</param>
     public void ConnectInGameStart(int spotId, Action success, Action error) =>
         SysRequestWork.Start(AreaId, spotId, status =>
         {
@@ -26,11 +26,11 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
             })(status);
         });
 
-    /// <summary>Time is up. Whoever closes the game while the two still talk is paid when he comes back.</summary>
+    /// <summary>Reports the result when time is up, so that a player who leaves during the talk is paid, too.</summary>
     public void Earn(int spotId, ArbeitInGame.InGameGet get) =>
         SysRequestWork.End(m_hash, AreaId, spotId, get.coin, get.item, SysRequest.Later);
 
-    /// <param name="injustice">The server doesn't believe it.</param>
+    /// <param name="injustice">Called when the server doesn't accept the result.</param>
     public void ConnectInGameEnd(int spotId, ArbeitInGame.InGameGet get, Action success, Action injustice)
     {
         PrevCoin = SysUser.CoinCount;
@@ -45,13 +45,13 @@ public sealed class ArbeitManager : SingletonComponent<ArbeitManager>
     /// <summary>What the first shift at a place brings beside its pay.</summary>
     public ItemEventInfoObject[] First => Paid.work_first_clear?.item_event_info ?? [];
 
-    /// <summary>Something had no room, and lies in the presents.</summary>
+    /// <summary>Whether some of the reward had no room and was put into the presents.</summary>
     public bool HasLeftOver => Paid is { work_clear.over_flag: > 0 } or { work_first_clear.over_flag: > 0 };
 
-    /// <summary>What the shift has brought; for a full purse it lies in the presents.</summary>
+    /// <summary>The coins that the shift has brought. If the purse is full they are in the presents.</summary>
     public int GetCoin() => Earned.Where(IsCoin).Sum(static thing => thing.num);
 
-    /// <summary>The player's coins after the shift, without what its first time brings.</summary>
+    /// <summary>The player's coins after the shift, without the reward for the first shift at a place.</summary>
     public int TotalCoin => Math.Min(SysUser.CoinCount, PrevCoin + GetCoin());
 
     /// <summary>The finds, without the coins.</summary>

@@ -7,11 +7,11 @@ public sealed class ArbeitMapAreaEnvMain : Component
 
     [Authored] SceneObject m_cloud = null!;
 
-    /// <param name="angle">Of the town, in degrees.</param>
+    /// <param name="angle">The angle by which the town is turned, in degrees.</param>
     public void Update(float angle)
     {
         m_cloud.TurnDegrees = new(0, 0, angle * Share);
-        // They lie flat wherever they are.
+        // The clouds lie flat wherever they are.
         for (int i = 0; i < m_cloud.Children.Count; i++)
             m_cloud.Children[i].Children[0].SceneTurn = Quaternion.Identity;
     }

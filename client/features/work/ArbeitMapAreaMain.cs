@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>A place on the town's rim, with its passers-by and a mark that calls.</summary>
+/// <summary>A place on the town's rim, with passers-by and a mark for places where there is work.</summary>
 public sealed class ArbeitMapAreaMain : Component
 {
     [Authored, Plays("Mob_In", "Mob_Out", "Mob_On", "Mob_Off")] Animator m_mob = null!;
@@ -11,13 +11,13 @@ public sealed class ArbeitMapAreaMain : Component
     /// <param name="state">"In", "Out", "On" or "Off".</param>
     public void Mob(string state) => m_mob.Play("Mob_" + state, 0);
 
-    /// <summary>Nobody works here before that rank.</summary>
+    /// <summary>Closes the place for players below this rank.</summary>
     public void Close(int rank) => m_closed.Text = Arm_Closed.Text(rank);
 
-    /// <summary>On top of the town a closed place says so.</summary>
+    /// <summary>Shows that a closed place is closed, but only while the place is on top of the town.</summary>
     public void Stand(bool inFront) => m_closed.Object.Parent!.Active = inFront && m_closed.Text != "";
 
-    /// <summary>Somebody may work here now, or not. Only what changes while the town is seen moves.</summary>
+    /// <summary>Shows whether the player can work here now. The first call has no animation.</summary>
     public void Mark(bool calls)
     {
         if (m_calls == calls) return;

@@ -1,21 +1,21 @@
 namespace Quorel.Features.Work;
 
 /// <summary>
-/// A small round town that turns under the two who walk on it. Its places stand 30 degrees apart and come round again
-/// and again; the one on top is the current one.
+/// A small round town that turns under the two actors who walk on it. Its places stand 30 degrees apart and come round
+/// again and again. The place on top is the current one.
 /// </summary>
 public sealed partial class ArbeitMapMain : Component
 {
-    /// <summary>Between two places, in degrees.</summary>
+    /// <summary>The angle between two places, in degrees.</summary>
     public const float IntervalAreaAngle = 30;
 
-    /// <summary>Places that can be seen at a time.</summary>
+    /// <summary>The number of places that can be seen at a time.</summary>
     public const int DispMap = 5;
 
-    /// <summary>From the town's middle to the road, in units: a finger takes the ground along.</summary>
+    /// <summary>The radius of the road, in units, with which the ground moves as far as the finger.</summary>
     const float Radius = 520;
 
-    /// <summary>By which it still turns when the curtain opens.</summary>
+    /// <summary>The degrees by which the town still turns when the page opens.</summary>
     const float LastAngle = 6;
 
     [Authored] SceneObject m_linkArea = null!, m_link_Obj = null!, m_linkEnv = null!;
@@ -31,7 +31,7 @@ public sealed partial class ArbeitMapMain : Component
     public ArbeitMapMainCharactor Charactor => m_charactor;
     public SceneObject LinkObj => m_link_Obj;
 
-    /// <summary>From 1.</summary>
+    /// <summary>The number of the place on top of the town, from 1.</summary>
     public int SpotId => Index((int)MathF.Round(m_turn / IntervalAreaAngle)) + 1;
 
     /// <summary>By how many degrees the town is turned away from the current place.</summary>
@@ -40,7 +40,7 @@ public sealed partial class ArbeitMapMain : Component
     public bool IsCurrentSpot(int spotId) => spotId == SpotId;
     public bool IsFlick() => m_flick.IsMove;
 
-    /// <summary>One piece with each frame.</summary>
+    /// <summary>Builds the town, one piece a frame.</summary>
     public IEnumerator CreateAreaMap(int areaId, IReadOnlyList<ArbeitDataSpot.SpotData> spots, Tag tagName)
     {
         m_areaList = new ArbeitMapAreaMain[spots.Count];
@@ -57,21 +57,21 @@ public sealed partial class ArbeitMapMain : Component
         Show();
     }
 
-    /// <summary>Somebody is there: it turns its last bit.</summary>
+    /// <summary>Turns the town by its last few degrees when the page opens.</summary>
     public void Arrive() => m_flick.Settle(LastAngle);
 
-    // While the player looks for a place.
+    // The next methods are for the time in which the player looks for a place.
 
     public void SpotSelectOnPressDown() => m_flick.Stop();
 
-    /// <param name="way">Of the finger to the right, in window pixels.</param>
+    /// <param name="way">The way of the finger to the right, in window pixels.</param>
     public void SpotSelectOnDrag(float way)
     {
         if (!m_charactor.JumpState)
             m_turn -= way * Canvas.Current.UnitsPerPixel(m_linkArea) / Radius * (180 / MathF.PI);
     }
 
-    /// <param name="seconds">That the way took.</param>
+    /// <param name="seconds">The time that the flick took.</param>
     public void SpotSelectOnFlick(float way, float seconds)
     {
         if (!m_charactor.JumpState) m_flick.SetMove(way, seconds);
@@ -85,7 +85,7 @@ public sealed partial class ArbeitMapMain : Component
         m_charactor.Control(turned, step);
     }
 
-    /// <summary>They hang in the air while the town goes round below, once and on to the place.</summary>
+    /// <summary>Jumps to a place: the actors hang in the air while the town turns once round and on to it.</summary>
     public IEnumerator SetSpotJump(int spotId)
     {
         const float back = 0.7f;
@@ -110,7 +110,7 @@ public sealed partial class ArbeitMapMain : Component
         m_charactor.Base();
     }
 
-    /// <summary>Those call where the player may work now.</summary>
+    /// <summary>Marks the places where the player can work now.</summary>
     public void MarkOnOff(IReadOnlyList<ArbeitDataSpot.SpotData> spots)
     {
         for (int i = 0; i < m_areaList.Length && i < spots.Count; i++) m_areaList[i].Mark(spots[i].IsReady);
@@ -120,7 +120,7 @@ public sealed partial class ArbeitMapMain : Component
     public void MobIn() => Current.Mob("In");
     public void MobOut() => Current.Mob("Out");
 
-    /// <summary>The town comes nearer, and the place opens like a book.</summary>
+    /// <summary>Moves the town nearer and opens the place like a book.</summary>
     public void ZoomIn()
     {
         m_anime.Play("Map_In", 0);
@@ -136,14 +136,14 @@ public sealed partial class ArbeitMapMain : Component
     ArbeitMapAreaMain Current => m_areaList[SpotId - 1];
     int Index(int place) => (place % m_areaList.Length + m_areaList.Length) % m_areaList.Length;
 
-    /// <summary>Places come round endlessly; those that can be seen stand where they belong.</summary>
+    /// <summary>Turns the town. Only the visible places are put where they belong, as all come round again.</summary>
     void Show()
     {
         m_shown = m_turn;
         int on = (int)MathF.Round(m_turn / IntervalAreaAngle), beside = (Math.Min(DispMap, m_areaList.Length) - 1) / 2;
         for (int i = 0; i < m_areaList.Length; i++)
         {
-            // The way round that is shorter.
+            // The distance to the place, counted the shorter way round.
             int away = Index(i - on + beside) - beside;
             var area = m_areaList[i].Object;
             if (area.Active = away <= beside) area.TurnDegrees = new(0, 0, -(on + away) * IntervalAreaAngle);

@@ -1,8 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>
-/// Row A, which watches the work from before the stage. The later it is, the less it can keep its seats.
-/// </summary>
+/// <summary>The spectators in front of the stage, who rise from their seats in the last seconds.</summary>
 public sealed class ArbeitMapMainAudience : Component
 {
     const int Step = 7;
@@ -21,6 +19,6 @@ public sealed class ArbeitMapMainAudience : Component
 
     public void Out() => m_anim.Play("Audience_Out", 0);
 
-    /// <param name="by">The last seconds, counted from 1.</param>
+    /// <param name="by">Which of the last seconds has begun, from 1.</param>
     public void GetUp(int by) => m_rowA.Place = new(0, by * Step, 0);
 }

@@ -2,21 +2,21 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Work;
 
-/// <summary>The two who walk over the town, and talk to each other.</summary>
+/// <summary>The two actors who walk over the town and talk to each other.</summary>
 public sealed class ArbeitMapMainCharactor : Component
 {
-    /// <summary>Seconds of the way into the work, and back.</summary>
+    /// <summary>The seconds of the walk before the work, and of the walk back.</summary>
     public const float InGamePrevMoveTime = 1;
 
-    /// <summary>For the talk they stand left and right of the middle, their feet below the window.</summary>
+    /// <summary>The figures' places and size during the talk. Their feet are below the window.</summary>
     const float TalkX = 404, TalkY = -380, TalkSize = 1.14f;
 
-    /// <summary>Where sequences begin and end, as they count.</summary>
+    /// <summary>The places and the size with which sequences begin and end, in the units of the stage.</summary>
     const float StageX = 402.5f, StageY = -284, StageSize = 0.62f;
 
     [Authored] SceneObject[] m_linkChr = [];
 
-    /// <summary>Left and right.</summary>
+    /// <summary>The left and the right figure.</summary>
     public ArbeitMapMainCharactorMotion[] Figures { get; private set; } = [];
     public bool JumpState => Figures[0].Type == ArbeitMapMainCharactorMotion.MotionType.Jump;
 
@@ -30,7 +30,7 @@ public sealed class ArbeitMapMainCharactor : Component
             script.SetTexture(AppResourceManager.Load<Texture>(SysPath.GetSdChr(pair.CardIds[i]), tagName));
             figure.First<Puppet>()!.Who = pair.CharaIds[i];
             figures[i] = figure.Add<ArbeitMapMainCharactorMotion>();
-            // One of them is loud enough.
+            // The steps of one figure are loud enough.
             figures[i].Setting(i == 0, [.. new[] { AppSceneArbeit.Path.Emo07, AppSceneArbeit.Path.Emo12 }
                 .Select(sign => AppUIManager.CreateInstance<EmoIconScript>(sign, script.linkEmoObj!, tagName))]);
             yield return null;
@@ -38,8 +38,8 @@ public sealed class ArbeitMapMainCharactor : Component
         Figures = figures;
     }
 
-    /// <summary>From the stage to the places where they talk.</summary>
-    /// <param name="near">0 on the stage, 1 before us.</param>
+    /// <summary>Puts a figure between its place on the stage and its place for the talk.</summary>
+    /// <param name="near">0 for the place on the stage, 1 for the place of the talk.</param>
     public static void Stand(SceneObject link, int who, float near)
     {
         float size = 1 + (TalkSize / StageSize - 1) * near, side = who == 0 ? -1 : 1;
@@ -48,26 +48,26 @@ public sealed class ArbeitMapMainCharactor : Component
             0) * near;
     }
 
-    /// <summary>Back from the stage, to where they talk.</summary>
+    /// <summary>Takes the figures off the stage, back to where they talk.</summary>
     public void Return()
     {
         for (int i = 0; i < Figures.Length; i++) Figures[i].Object.PutUnder(m_linkChr[i], Keep.Nothing);
         MotionStop();
     }
 
-    /// <summary>They stand, and look at each other.</summary>
+    /// <summary>Lets the figures stand and look at each other.</summary>
     public void MotionStop()
     {
         for (int i = 0; i < Figures.Length; i++) Figures[i].Rest(i == 1);
     }
 
-    /// <param name="degrees">By which the town turned below them in this frame.</param>
+    /// <param name="degrees">The degrees by which the town turned below the figures in this frame.</param>
     public void Control(float degrees, float step)
     {
         foreach (var figure in Figures) figure.Control(degrees, step);
     }
 
-    /// <param name="result">When both have landed.</param>
+    /// <param name="result">Called when both figures have landed.</param>
     public void Jump(Action result)
     {
         for (int i = 0; i < Figures.Length; i++) Figures[i].ChangeJump(i == Figures.Length - 1 ? result : null);
@@ -78,9 +78,7 @@ public sealed class ArbeitMapMainCharactor : Component
         foreach (var figure in Figures) figure.ChangeBase();
     }
 
-    /// <summary>
-    /// The first one walks to the left edge. The second stands still, and the ground brings them to the right one.
-    /// </summary>
+    /// <summary>Lets the first figure walk to the left edge, while the ground carries the second one right.</summary>
     public IEnumerator SetInGamePrevMove()
     {
         MotionStop();
@@ -89,7 +87,7 @@ public sealed class ArbeitMapMainCharactor : Component
         MotionStop();
     }
 
-    /// <summary>Back into the town.</summary>
+    /// <summary>Lets the figures walk back into the town.</summary>
     public IEnumerator SetSelectPrevMove()
     {
         Figures[0].ChangeWalk(dirRight: true);

@@ -2,24 +2,20 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitMapMainCharactorMotion
 {
-    /// <summary>
-    /// Whoever has nothing to do looks at the other one after a while, hums, gets carried away, and is caught.
-    /// </summary>
+    /// <summary>What an idle figure does: it looks at the other one, hums, gets carried away, is caught.</summary>
     sealed class MotionWait(ArbeitMapMainCharactorMotion motion, EmoIconScript[] signs)
     {
-        /// <summary>A part of it: the move, the face, the sign overhead, and how long it takes.</summary>
+        /// <summary>A step of the scene. The sign overhead is given by its index, or -1 for none.</summary>
         readonly record struct MotionAct(string animeBody, string animeFace, int emo, float finishEmoTime);
 
         static readonly MotionAct[] s_acts = [new("Act_601_Arbeit_A_001", "Face_Arbeit_A_1", 0, 2),
             new("Act_601_Arbeit_A_002", "Face_Arbeit_A_2", 1, 10),
             new("Act_601_Arbeit_A_003", "Face_Arbeit_A_3", -1, 2.34f)];
 
-        /// <summary>Of the two signs.</summary>
+        /// <summary>The names of the two signs in their animations.</summary>
         static readonly string[] s_emo = ["Emo07", "Emo12"];
 
-        /// <summary>
-        /// Seconds after which they begin. Each keeps an own time, so now and then they catch each other at it.
-        /// </summary>
+        /// <summary>The seconds until the scene begins. Each figure draws one of them for itself.</summary>
         static readonly float[] s_waitTimes = [5, 7];
 
         float m_currentTime, m_waitTime;
@@ -37,7 +33,7 @@ public sealed partial class ArbeitMapMainCharactorMotion
                 (m_currentTime, m_act) = (-1, motion.Run(Act()));
         }
 
-        /// <summary>Whoever is called away looks where it goes.</summary>
+        /// <summary>Ends the scene. The figure gets its usual face back.</summary>
         public void WaitStop()
         {
             m_act?.Stop();

@@ -2,9 +2,7 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Work;
 
-/// <summary>
-/// How one of the two moves: legs follow the ground, and who has nothing to do looks around after a while.
-/// </summary>
+/// <summary>Moves one of the two figures. Its legs follow the ground, and after a while it looks around.</summary>
 public sealed partial class ArbeitMapMainCharactorMotion : Component
 {
     public enum MotionType { None, Normal, Walk, Run, Jump }
@@ -12,15 +10,13 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
     const string StateWait = "Act_001_Wait_001", StateWalk = "Act_002_Walk_001", StateRun = "Act_003_Run_001",
         StateJump = "Act_601_Arbeit_Jump";
 
-    /// <summary>Seconds after the last bit of way until they stand.</summary>
+    /// <summary>The seconds after which a figure stops walking when the ground stands still.</summary>
     const float WalkOn = 0.32f;
 
-    /// <summary>
-    /// The way of two steps, in degrees of the town, walking and running; and degrees a second from which they run.
-    /// </summary>
+    /// <summary>The degrees of the town that two steps take, walking and running; degrees a second to run.</summary>
     const float WalkWay = 13, RunWay = 22, RunFrom = 32;
 
-    /// <summary>Seconds after which eyes that closed on a word open again, and mouths that opened close.</summary>
+    /// <summary>The seconds after which eyes that closed during a line open again, and an open mouth closes.</summary>
     const float Shut = 3;
 
     Animator m_act = null!, m_face = null!;
@@ -31,7 +27,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
 
     public MotionType Type { get; private set; }
 
-    /// <param name="isHeard">Its steps sound.</param>
+    /// <param name="isHeard">Whether the steps of this figure are heard.</param>
     public void Setting(bool isHeard, EmoIconScript[] signs)
     {
         var script = Object.Get<CharactorSdScript>()!;
@@ -49,7 +45,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
             m_face.Play(ArbeitDataChara.TalkData.GetFaceDefault());
     }
 
-    /// <summary>Stands where it is, ready to talk.</summary>
+    /// <summary>Lets the figure stand where it is, ready to talk.</summary>
     public void Rest(bool looksLeft)
     {
         m_wait.WaitStop();
@@ -65,7 +61,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_wait.WaitReset();
     }
 
-    /// <param name="degrees">By which the town turned below them.</param>
+    /// <param name="degrees">The degrees by which the town turned below the figure in this frame.</param>
     public void Control(float degrees, float step)
     {
         if (Type == MotionType.Jump) return;
@@ -79,7 +75,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         if (Type == MotionType.Normal) m_wait.WaitStop();
         m_still = 0;
         Type = MathF.Abs(degrees) >= RunFrom * step ? MotionType.Run : MotionType.Walk;
-        // The town turns towards us from where we go.
+        // The figure looks where it goes, and the ground comes from there.
         m_puppet.LooksLeft = degrees < 0;
         float before = m_phase;
         m_phase += MathF.Abs(degrees) / (Type == MotionType.Run ? RunWay : WalkWay);
@@ -108,7 +104,7 @@ public sealed partial class ArbeitMapMainCharactorMotion : Component
         m_act.Restart(clipAct, result);
     }
 
-    /// <summary>Whoever waited for the end of a line waits no more.</summary>
+    /// <summary>Ends a line early. The callback that waits for its end isn't called.</summary>
     public void SpeakStop(string clipFace)
     {
         AnimatorHelper.Get(m_act).Stop();

@@ -5,7 +5,7 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Work;
 
-/// <summary>What the two do on stage: they roll up their sleeves, work, and come back to us.</summary>
+/// <summary>Plays the two actors' work on the stage: they roll up their sleeves, work, and come back.</summary>
 public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
 {
     /// <summary>The three sequences of a shift.</summary>
@@ -24,10 +24,10 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     const string Tables = "DataAsset/Performance/ReelFiles/", Icons = Tables + "EmoIcon/EmoIcon_001.asset",
         Balloons = Tables + "MessageInfo/MessageInfo_001.asset";
 
-    /// <summary>Where the stage holds its figures.</summary>
+    /// <summary>The name of the object on the stage that holds the figures.</summary>
     const string View = "ctrlScaleObj";
 
-    /// <summary>Seconds in which they come up to us, or go back to the stage.</summary>
+    /// <summary>The seconds in which the figures come to the front, or go back to the stage.</summary>
     const float Nearing = 0.6f;
 
     readonly Dictionary<int, ArbeitReelFlow> m_reelList = [];
@@ -41,10 +41,10 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     static string SoundsOf(string scene) => $"{Tables}CRI/Sound/shifts_{scene}.asset";
     static string WordsOf(int sequenceId) => $"{Tables}MessageData/shifts_act-{sequenceId}.asset";
 
-    /// <summary>They name the signs and balloons that <see cref="Paths"/> adds.</summary>
+    /// <summary>The tables that name the signs and balloons, whose paths are in <see cref="Paths"/>.</summary>
     public static readonly string[] TablePaths = [Icons, Balloons];
 
-    /// <summary>What may be played at the places of an area.</summary>
+    /// <summary>The paths of everything that may be played at the places of an area.</summary>
     public static IEnumerable<string> Paths(ArbeitDataAsset level) =>
     [
         .. (AppResourceManager.Load<ReelEmoIconAsset>(Icons, Tag)?.Filled ?? []).Select(static row => row.filePath),
@@ -65,7 +65,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
     public void SetReelSequenceShow(SceneObject sequence, int id) => Of(id).show = GetReelSequence(sequence, null);
     public void SetReelSequenceEnd(SceneObject sequence, int id) => Of(id).end = GetReelSequence(sequence, null);
 
-    /// <summary>The two step onto the stage where they stand, and go back into it.</summary>
+    /// <summary>Puts the two figures onto the stage. They move there from their places for the talk.</summary>
     public void Enter(ArbeitMapMainCharactor pair, SceneObject linkBalloon)
     {
         m_links = [.. pair.Figures.Select((figure, i) =>
@@ -102,7 +102,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         return flow;
     }
 
-    /// <summary>What isn't there is over at once: nobody waits for it.</summary>
+    /// <summary>Plays a sequence with its sounds. A missing sequence counts as finished at once.</summary>
     void Play(ReelSequence? sequence, string sounds, Action? finish)
     {
         Stop();
@@ -122,7 +122,7 @@ public sealed class ArbeitReelManager : BaseReelManager<ArbeitReelManager>
         for (var near = Near(0, 1); near.MoveNext();) yield return null;
     }
 
-    /// <summary>Between the places of the talk, which is 1, and those of the stage.</summary>
+    /// <summary>Moves the figures between the stage, which is 0, and their places for the talk, which is 1.</summary>
     IEnumerator Near(float from, float to)
     {
         for (float time = 0; ; time += AppTime.deltaTime)

@@ -1,8 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>
-/// What a shift paid: coins that are counted up, and finds that hop out of their chests. A tap ends what is rolling.
-/// </summary>
+/// <summary>Shows what a shift has paid: coins are counted up, and finds hop out. A tap ends the counting.</summary>
 public sealed class ArbeitResultMain : CommonAnimatorObject
 {
     const float Counting = 1.5f, Breath = 0.5f;
@@ -18,7 +16,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     [Authored] Label m_haveCoin = null!, m_getCoin = null!, m_bonusCoin = null!, m_bonusItem = null!;
     [Authored] DropItem[] m_getItem = [];
 
-    /// <summary>The part below the coins.</summary>
+    /// <summary>The part with the finds, below the coins.</summary>
     [Authored] SceneObject m_finds = null!;
     [Authored] Sprite m_window = null!;
 
@@ -31,14 +29,14 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
     public void SetCoin(int prevCoin, int haveCoin, int getCoin)
     {
         (m_prevCoin, m_coin) = (prevCoin, haveCoin);
-        // As small as the largest number needs that comes.
+        // The text is shrunk for the largest number that it will show.
         m_haveCoin.Text = $"{haveCoin:#,0}";
         m_haveCoin.Shrink();
         Rolling.Of(m_haveCoin).Set(prevCoin);
         Rolling.Of(m_getCoin, "{0:+#,0;;–}").Set(getCoin);
     }
 
-    /// <summary>What is paid more today; an empty text says nothing.</summary>
+    /// <summary>Shows the text about today's extra coins. It may be empty.</summary>
     public void SetBonusCoin(string text)
     {
         m_bonusCoin.Text = text;
@@ -70,7 +68,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         Run(Show(result));
     }
 
-    /// <summary>The first time has brought more.</summary>
+    /// <summary>Counts on to the player's coins after the reward for the first shift at a place.</summary>
     public void CountOn(int haveCoin) => Rolling.Of(m_haveCoin).To(haveCoin);
 
     public void DoForceEnd() => m_endFlg = true;
@@ -82,7 +80,7 @@ public sealed class ArbeitResultMain : CommonAnimatorObject
         yield return Wait.Seconds(Breath);
         if (m_coin > m_prevCoin)
         {
-            // What was earned runs into the purse, and is gone when all of it has arrived.
+            // The earned coins run into the purse, and their number goes when all have arrived.
             var (coins, earned) = (Rolling.Of(m_haveCoin), Rolling.Of(m_getCoin, "{0:+#,0;;''}"));
             var sound = ArbeitSoundManager.Instance!.SE;
             sound.PlayCoin();

@@ -2,9 +2,7 @@ namespace Quorel.Features.Work;
 
 public sealed partial class ArbeitSoundManager
 {
-    /// <summary>
-    /// The music of the town, which goes on from the page before, that of the work, and a jingle when it is paid.
-    /// </summary>
+    /// <summary>The music of the town, which goes on from the page before, of the work, and of the pay.</summary>
     public sealed class BGMData
     {
         const string Game = "bgm_d01", Result = "jgl_d01";
@@ -39,13 +37,13 @@ public sealed partial class ArbeitSoundManager
         public void PlayDispSpot() => Play("se_d08", 10);
         public void PlayWalk() => Play("se_d09", -10);
 
-        /// <summary>While coins are counted.</summary>
+        /// <summary>Plays the sound of coins that are counted, until <see cref="StopCoin"/>.</summary>
         public void PlayCoin() => Sheet(s_result)?.playSe("1");
         public void StopCoin() => Sheet(s_result)?.stop("1");
 
         static void Play(string cue, int priority) => Sheet(s_sheet)?.playSe(cue, priority);
 
-        /// <param name="run">The tune climbs with each hit of a run.</param>
+        /// <param name="run">The number of the hit in its run. The tune climbs with each hit.</param>
         static void PlayHit(string cue, int run)
         {
             Play(cue, 10);
@@ -53,18 +51,18 @@ public sealed partial class ArbeitSoundManager
         }
     }
 
-    /// <summary>What the two call, the left one first.</summary>
+    /// <summary>The calls of the two actors, the left one first.</summary>
     public sealed class VoiceManager(int[] charaIds)
     {
         readonly SysSound.CueSheetInfo[] m_voiceList = [.. charaIds.Select(SysSound.GetInGameVoice)];
 
         internal IEnumerable<SysSound.CueSheetInfo> Sheets => m_voiceList;
 
-        /// <summary>The left one calls when they set out, and when they are back.</summary>
+        /// <summary>Lets the left actor call as the two set out; <see cref="PlayEnd"/> is for their return.</summary>
         public void PlayStart() => Say(m_voiceList.Take(1), "arbeit01");
         public void PlayEnd() => Say(m_voiceList.Take(1), "arbeit02");
 
-        /// <summary>Both notice how late it is.</summary>
+        /// <summary>Lets both actors call that time is running out.</summary>
         public void PlayCountDown() => Say(m_voiceList, "arbeit03");
 
         static void Say(IEnumerable<SysSound.CueSheetInfo> who, string cue)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Everything that is heard on a shift.</summary>
+/// <summary>The music, the effects and the voices of a shift.</summary>
 public sealed partial class ArbeitSoundManager : SingletonComponent<ArbeitSoundManager>
 {
     public BGMData BGM { get; } = new();

@@ -1,11 +1,11 @@
 namespace Quorel.Features.Work;
 
-/// <summary>How all pairs get on.</summary>
+/// <summary>The relations between the actors, pair by pair.</summary>
 public sealed class ArbeitTalkMasterDataAsset
 {
     public ArbeitTalkRelationData[] relationList = [];
 
-    /// <summary>The row of a pair, whoever stands left.</summary>
+    /// <summary>The row of a pair, in whichever order the two are given. Null if there is none.</summary>
     public ArbeitTalkRelationData? Find(int one, int other) =>
         Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (one, other))
             ?? Array.Find(relationList, row => (row.charaLeftId, row.charaRightId) == (other, one));
@@ -29,9 +29,7 @@ public sealed class ArbeitTalkSpotList
     public ArbeitTalkSpotData[] dataList = [];
 }
 
-/// <summary>
-/// A pair's talk before and after the work: who begins, both lines, and the numbers of their gestures and faces.
-/// </summary>
+/// <summary>A pair's talk before and after the work. Gestures and faces are given by number.</summary>
 public sealed class ArbeitTalkSpotData
 {
     public int pairId, startRequestCharaId, endRequestCharaId;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>How a target looks.</summary>
+/// <summary>The picture of a target.</summary>
 public sealed class ArbeitTargetMain : Component
 {
     [Authored] Sprite m_picture = null!;

@@ -1,15 +1,13 @@
 namespace Quorel.Features.Work;
 
-/// <summary>
-/// Something that rises and wants to be tapped, or swiped. After half its way it nods: that was its note.
-/// </summary>
+/// <summary>A target that rises, to be tapped or swiped. Half way up, where its note sounds, it nods.</summary>
 public sealed class ArbeitTouchScript : TouchScript
 {
-    /// <summary>Hops are counted in steps of this length.</summary>
+    /// <summary>The length of the steps in which hops are computed, in seconds.</summary>
     const float Step = 1 / 60f;
     const float Nod = 0.08f, NodTime = 0.3f, Squashed = 0.8f, SquashTime = 0.05f, DesignLimit = UiRoot.DesignHeight / 2;
 
-    /// <summary>What feels the finger; it is wider than the picture.</summary>
+    /// <summary>The area that reacts to the finger. It is wider than the picture.</summary>
     [Authored] TouchArea m_collider = null!;
     [Authored] ArbeitTargetMain m_targetScript = null!;
 
@@ -20,9 +18,9 @@ public sealed class ArbeitTouchScript : TouchScript
 
     ArbeitDetailData Detail => m_arbeitSheetData.detailData;
 
-    /// <summary>Lets it start from its lane.</summary>
-    /// <param name="limitHeight">The window's upper edge. High windows stretch the way, and it takes as long as in
-    /// others.</param>
+    /// <summary>Lets the target start from its lane.</summary>
+    /// <param name="limitHeight">The upper edge of the window. In a higher window the way is longer, but takes as long
+    /// as in others.</param>
     public void SetWorkerData(ArbeitInGameData.SheetSpot.SheetData record, float limitHeight,
         Action<SceneObject, int, int>? hitCallBack)
     {
@@ -32,7 +30,7 @@ public sealed class ArbeitTouchScript : TouchScript
         Move();
     }
 
-    /// <returns>True when it has just got away.</returns>
+    /// <returns>Whether the target has just got away.</returns>
     public bool TimeUpdate(float delta)
     {
         if (!m_activeFlg) return false;
@@ -73,7 +71,7 @@ public sealed class ArbeitTouchScript : TouchScript
         if (!isDown || type != TouchScriptTapType.Tap || m_camera is not { } camera) return;
         var finger = Object.Parent!.FromScene(camera.ScreenToScene(new(m_currentTouchPos, 0)));
         addScore();
-        // Piles and crossed strings: one finger takes all that it touches.
+        // Targets may overlap, and one tap takes all that it touches.
         foreach (var thing in Object.Parent.Children)
             if (thing.Active && thing.Get<ArbeitTouchScript>() is { } other && other.Feels(finger)) other.addScore();
     }
@@ -95,7 +93,7 @@ public sealed class ArbeitTouchScript : TouchScript
         return way.X <= m_collider.Extent.X / 2 * Object.Size.X && way.Y <= m_collider.Extent.Y / 2 * Object.Size.Y;
     }
 
-    /// <summary>The finger is felt at once, and only once.</summary>
+    /// <summary>Counts the hit at once, and only once.</summary>
     void addScore()
     {
         if (!m_activeFlg) return;

@@ -1,33 +1,33 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The first shift of a new player: a hand shows where it starts, and it ends at home.</summary>
+/// <summary>The first shift of a new player. A hand points at the targets, and the home page follows.</summary>
 public sealed class ArbeitTutorialMain
 {
     public const int TutorialId = (int)TutorialMainDef.ID.ArbeitMain_Navi,
         TutorialIdNext = (int)TutorialMainDef.ID.Mypage_Navi_1, AreaId = 1;
 
-    /// <summary>The finger's tip lies on the target.</summary>
+    /// <summary>The distance from the target to the hand, whose fingertip then lies on the target.</summary>
     static readonly Vector3 s_above = new(0, 52, 0);
 
     SceneObject? m_target;
 
     public static bool IsTutorial() => SysRequestTutorial.GetMainTutorialID() == TutorialId;
 
-    /// <summary>Those who were sent to work last.</summary>
+    /// <summary>The numbers of the cards that were sent to work last.</summary>
     public static long[] GetCardNums() => [.. (SysUser.getWorkDeck() ?? []).Select(static card => card ?? 0)];
 
     public void onStart() =>
         TutorialMainManager.Instance?.InNavi(TutorialId,
             static () => TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.Arbeit, null));
 
-    /// <summary>The shift has begun, and from here on the player is in the next step.</summary>
+    /// <summary>Moves the player on to the tutorial's next step, as the shift has begun.</summary>
     public void OnWorkStart()
     {
         TutorialMainManager.Instance?.OffFilter();
         SysRequestTutorial.SetMainTutorialID(TutorialIdNext, null);
     }
 
-    /// <summary>A hand goes along with what flies until the player has hit something.</summary>
+    /// <summary>Lets a hand follow a flying target until the player has hit one.</summary>
     public void Point(SceneObject hand, ArbeitInGame game)
     {
         if (m_target is not { Active: true }) m_target = game.Newest;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The places that the player knows, who can work there, and which pairs have done so.</summary>
+/// <summary>The places to work that the player knows, the actors for it, and which pairs have worked.</summary>
 public sealed class ArbeitUnitSelData
 {
     /// <summary>The icon of a place: "Sc_Place1".</summary>
@@ -11,12 +11,12 @@ public sealed class ArbeitUnitSelData
         PathTalkCompItem = Dialog + "TalkComp_Item", PathTalkCompScroll = Dialog + "TalkComp_Scroll",
         PathTalkCompFilterBtn = Dialog + "FilterBtn_ChrName";
 
-    /// <summary>For every player.</summary>
+    /// <summary>The files that the page needs for every player.</summary>
     public static readonly string[] Paths = [PathMain, PathSpotItem, AppSceneArbeit.Path.AssetTalkMaster,
         PathTalkCompItem, PathTalkCompScroll, PathTalkCompFilterBtn];
 
-    /// <param name="clearFlg">Somebody has worked there before.</param>
-    /// <param name="enableTime">Until then it rests.</param>
+    /// <param name="clearFlg">Whether a pair has worked there before.</param>
+    /// <param name="enableTime">The time until which the place rests.</param>
     /// <param name="itemList">What may be found there beside the coins.</param>
     public sealed record SpotData(int areaId, int spotId, string spotName, bool clearFlg, DateTime enableTime,
         ItemEventInfoObject[] itemList);
@@ -24,7 +24,7 @@ public sealed class ArbeitUnitSelData
     readonly ArbeitTalkMasterDataAsset m_relationList;
     readonly List<SpotData> m_spots;
 
-    /// <summary>What is told of today's extra coins and finds.</summary>
+    /// <summary>The texts about today's extra coins and finds.</summary>
     public IReadOnlyList<string> CampaignList { get; }
 
     public ArbeitUnitSelData(Tag tagName)
@@ -50,19 +50,19 @@ public sealed class ArbeitUnitSelData
         Array.Find(SysMaster.Instance.m_workspot ?? [],
             row => (row.workarea_id, row.workspot_id) == (own.workarea_id, own.workspot_id));
 
-    /// <summary>A place that never rested is ready now.</summary>
+    /// <summary>The time until which a place rests, which is now for a place that has never rested.</summary>
     public static DateTime EndOfRest(UWorkspotObject? own) =>
         own?.limited_date is { Length: > 1 } date ? SysRequest.StringToDate(date) : AppUser.Date;
 
-    /// <summary>Coins are paid everywhere.</summary>
+    /// <summary>What may be found at a place, without the coins, which are paid everywhere.</summary>
     public static ItemEventInfoObject[] FindsOf(MWorkspotObject place) =>
         [.. (place.random_reward_item?.item_event_info ?? [])
             .Where(static thing => thing.type != (int)Sys.ItemType.Coin)];
 
-    /// <summary>How the two get on.</summary>
+    /// <summary>The text about the relation of two actors; empty if there is none.</summary>
     public string GetRelationText(int one, int other) => m_relationList.Find(one, other)?.relation ?? "";
 
-    /// <summary>The two have worked there together. Nobody, whose number is 0, never has.</summary>
+    /// <summary>Whether two actors have worked together at a place. Never for 0, an empty slot.</summary>
     public static bool IsClearPair(int areaId, int spotId, int one, int other)
     {
         if (one < 1 || other < 1) return false;
@@ -71,12 +71,12 @@ public sealed class ArbeitUnitSelData
             row => (row.workarea_id, row.workspot_id) == (areaId, spotId) && (row.workspot_chara_bit & both) == both);
     }
 
-    /// <summary>Everybody who can work, by number.</summary>
+    /// <summary>All actors who can work, ordered by their ids.</summary>
     public static List<MCharaObject> GetMasterTypeMain() =>
         [.. (SysMaster.Instance.m_chara ?? []).Where(static row => row.chara_type == (int)Sys.CharaType.Main)
             .OrderBy(static row => row.chara_id)];
 
-    /// <summary>Those of them whom the player has.</summary>
+    /// <summary>The actors who can work and whom the player has.</summary>
     public static List<MCharaObject> GetUserTypeMain() =>
         [.. (SysUser.User.u_chara ?? []).Select(static row => SysMaster.GetCharaObject(row.chara_id))
             .OfType<MCharaObject>().Where(static row => row.chara_type == (int)Sys.CharaType.Main)];

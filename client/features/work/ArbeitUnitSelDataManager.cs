@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Brings and holds what the page of pairs is about.</summary>
+/// <summary>Loads and holds the data of the page on which a pair is sent to work.</summary>
 public sealed class ArbeitUnitSelDataManager : SingletonComponent<ArbeitUnitSelDataManager>
 {
     static Tag Tag => AppSceneArbeitUnitSel.TagName;

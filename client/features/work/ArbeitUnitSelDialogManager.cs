@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The dialogs of the page of pairs, each made when it is first asked for.</summary>
+/// <summary>The dialogs of the page on which a pair is sent to work.</summary>
 public sealed class ArbeitUnitSelDialogManager(Tag tagName)
 {
     public ArbeitUnitSelDialogMember Member { get; } = new(tagName);

@@ -1,14 +1,14 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Picks who stands in a slot.</summary>
+/// <summary>The dialog in which the player picks the card for a slot.</summary>
 public sealed class ArbeitUnitSelDialogMember(Tag tagName)
 {
     UIDialogSelectActorArbeit? m_dialog;
 
-    /// <summary>Told the card's number.</summary>
+    /// <summary>Called with the number of the picked card.</summary>
     public Action<long>? ClickEvent { get; set; }
 
-    /// <param name="cardUnitNo">Whoever stands there now, if anybody does.</param>
+    /// <param name="cardUnitNo">The number of the card that is in the slot now, or null.</param>
     public void In(long? cardUnitNo)
     {
         m_dialog ??= UIDialogManager.CreateSelectActorArbeit(card => ClickEvent?.Invoke(card), null, App.UI.Front,

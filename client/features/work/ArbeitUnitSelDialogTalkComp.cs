@@ -2,10 +2,10 @@ using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
 
 namespace Quorel.Features.Work;
 
-/// <summary>Tells which pairs have talked where, and lets the player choose whose talks those are.</summary>
+/// <summary>Tells which pairs have talked where. The player chooses the actor whose talks are shown.</summary>
 public sealed class ArbeitUnitSelDialogTalkComp(Tag tagName)
 {
-    /// <summary>Stands for whoever was shown last.</summary>
+    /// <summary>Stands for the actor who was shown last.</summary>
     public const int NonChangeCharaId = -1;
 
     UIDialog? m_dialog, m_filter;

@@ -7,7 +7,7 @@ public sealed class ArbeitUnitSelItemMain : CommonCamScrollViewItem
     [Authored] Label m_spotName = null!, m_unlockTime = null!;
     [Authored] SceneObject m_spotNew = null!, m_spotClear = null!, m_possible = null!, m_unlock = null!;
 
-    /// <summary>Each on a plate, which feels the finger.</summary>
+    /// <summary>The pictures of the finds. Each picture lies on a plate that can be tapped.</summary>
     [Authored] Picture[] m_dropItem = [];
 
     public override void InsideCallBack(int index)

@@ -1,13 +1,13 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The list of places, which knows whose hearts it shows.</summary>
+/// <summary>The list of places to work. It marks those at which the chosen pair has already worked together.</summary>
 public sealed class ArbeitUnitSelItemManager : SingletonComponent<ArbeitUnitSelItemManager>
 {
     CommonCamScrollView m_list = null!;
 
     public int CurrentAreaId { get; private set; }
 
-    /// <summary>The pair; 0 is nobody.</summary>
+    /// <summary>The characters of the chosen pair; 0 for an empty slot.</summary>
     public int[] CharaIds { get; private set; } = [0, 0];
 
     public void CreateSpotList(int areaId, CommonCamScrollView list) => (CurrentAreaId, m_list) = (areaId, list);

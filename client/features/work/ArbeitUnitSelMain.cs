@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>The places of the town at the left, and at the right the two who will work.</summary>
+/// <summary>The page on which a pair is sent to work: the town's places, and the two chosen cards.</summary>
 public sealed class ArbeitUnitSelMain : Component
 {
     public const int AreaId = 1;
@@ -22,7 +22,7 @@ public sealed class ArbeitUnitSelMain : Component
     [Authored, Plays("Beat", "Off")] Animator m_heart = null!;
     [Authored] SceneObject m_pop = null!;
 
-    /// <summary>One for each place, lit when the two have talked there.</summary>
+    /// <summary>A sprite for each place, lit when the pair has talked there.</summary>
     [Authored] Sprite[] m_talk = [];
     [Authored] CommonButton m_btnSupport = null!, m_btnStart = null!;
 
@@ -36,7 +36,7 @@ public sealed class ArbeitUnitSelMain : Component
     static ArbeitUnitSelData Data => ArbeitUnitSelDataManager.Instance!.Data;
     static long?[] Deck => SysUser.getWorkDeck() ?? new long?[2];
 
-    /// <summary>Who stands in the slot; 0 for nobody.</summary>
+    /// <summary>The character in a slot, or 0 for an empty slot.</summary>
     static int CharaOf(int slot) =>
         SysUser.GetCardObject(Deck[slot] ?? UICard.NoNumber) is { } card
             ? SysMaster.GetCardObject(card.card_id)?.chara_id ?? 0
@@ -109,10 +109,10 @@ public sealed class ArbeitUnitSelMain : Component
         m_member.Out(finish, true);
     }
 
-    /// <summary>Without a shift everybody stays where they were.</summary>
+    /// <summary>Restores the pair from before the page was opened, as no shift has begun.</summary>
     public void Reset() => SysUser.SetUnitArray(Sys.UnitType.Work, 1, [m_deckDefault.Item1, m_deckDefault.Item2]);
 
-    /// <summary>Tells the server who goes, and then they go.</summary>
+    /// <summary>Tells the server which pair was chosen, then opens the shift.</summary>
     public void GoToWork(Action? gone = null)
     {
         AppUICollider.On();

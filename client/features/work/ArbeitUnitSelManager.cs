@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Tells the server who goes to work.</summary>
+/// <summary>Tells the server which pair goes to work.</summary>
 public sealed class ArbeitUnitSelManager : SingletonComponent<ArbeitUnitSelManager>
 {
     public void ConnectArbeitStart(long[] selectedCardList, Action success) =>

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>A pair: how they get on, and where they have talked.</summary>
+/// <summary>A row for a pair: the relation of the two actors, and the places where they have talked.</summary>
 public sealed class ArbeitUnitSelTalkCompItemMain : CommonCamScrollViewItem
 {
     [Authored]

@@ -1,14 +1,14 @@
 namespace Quorel.Features.Work;
 
-/// <summary>Lists whom an actor can work with, and counts the talks that were heard.</summary>
+/// <summary>Lists the actors with whom an actor can work, and counts the talks that the player has heard.</summary>
 public sealed class ArbeitUnitSelTalkCompItemManager(CommonCamScrollView list)
 {
     List<ArbeitUnitSelData.SpotData> m_spots = [];
 
-    /// <summary>Heard talks of all: "12/1140".</summary>
+    /// <summary>The number of talks that the player has heard, and of all talks: "12/1140".</summary>
     public string CompAllNum { get; private set; } = "";
 
-    /// <summary>Those of the one actor.</summary>
+    /// <summary>The same for the talks of the chosen actor.</summary>
     public string CompCharaNum { get; private set; } = "";
 
     public void Change(int areaId, int charaId, bool ascend)

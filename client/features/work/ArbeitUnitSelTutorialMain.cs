@@ -3,7 +3,7 @@ using Step = Quorel.Features.Tutorial.TutorialMainDef.ID;
 
 namespace Quorel.Features.Work;
 
-/// <summary>Leads new players to their first shift, and those on a tour past the page.</summary>
+/// <summary>Leads a new player to the first shift, or shows the page to a player on a tour.</summary>
 public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
 {
     public enum TutorialType { New, Review }
@@ -31,7 +31,7 @@ public sealed class ArbeitUnitSelTutorialMain(ArbeitUnitSelMain main)
         SysRequestTutorial.SetMainTutorialID(TutorialIdNext, null);
     });
 
-    /// <summary>The tour ends at home.</summary>
+    /// <summary>Shows the page as the last stop of a tour, which ends on the home page.</summary>
     void Show() => TutorialMainManager.Instance?.InCursor(Cursor.ArbeitMember, () =>
     {
         AppUICollider.Off();

@@ -2,7 +2,7 @@ using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Work;
 
-/// <summary>The page's help, which everybody gets once.</summary>
+/// <summary>The page's help, which each player sees once.</summary>
 public sealed class ArbeitUnitSelTutorialSub(Tag tagName)
 {
     readonly TutorialSubManager m_tutorial = new(Guide.Arbeit, tagName);

@@ -1,11 +1,11 @@
 namespace Quorel.Features.Work;
 
-/// <summary>In upright windows the town is larger and lies lower, until those two come nearer.</summary>
+/// <summary>Makes the town larger and lower in upright windows, until the two actors come nearer.</summary>
 public sealed class TownFit : WindowFit
 {
     const float Larger = 1.6f, Lower = 100;
 
-    /// <summary>Of the two, in town and before us.</summary>
+    /// <summary>The size of the actors in the town, and at the front.</summary>
     [Authored] public float m_far, m_near;
 
     [Authored] public SceneObject m_person = null!;

@@ -1,9 +1,9 @@
 namespace Quorel.Features.Work;
 
-/// <summary>All actors by name, of whom the player chooses one he has.</summary>
+/// <summary>All actors by name. The player can choose one who is in the company.</summary>
 public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
 {
-    /// <summary>In rows, each for ten numbers.</summary>
+    /// <summary>The buttons in rows, with ten character ids for each row.</summary>
     [Authored] CommonSortButton[] m_btnFilter = [];
 
     const int Rows = 4, Numbers = 10;
@@ -16,7 +16,7 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
         for (int i = 0; i < m_btnFilter.Length; i++)
         {
             var button = m_btnFilter[i];
-            // Whoever's number is higher waits for his row.
+            // An actor with a higher id belongs to a later row.
             if (!(button.Object.Active = next < all.Count && all[next].chara_id <= Numbers * (i / perRow + 1)))
                 continue;
             int id = button.Value = all[next++].chara_id;
@@ -24,7 +24,7 @@ public sealed class UIDialogArbeitUnitSelFilterBtnChrName : Component
             button.EnableButtonColor(id == charaId);
             if (own.Contains(id)) button.Enable();
             else button.Disable();
-            // The lit one has been chosen already.
+            // The actor of the lit button is chosen already.
             button.EnableCollider(own.Contains(id) && id != charaId);
             button.SetDelegate(_ => chosen(id));
         }

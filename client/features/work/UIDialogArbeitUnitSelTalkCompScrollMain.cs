@@ -1,8 +1,6 @@
 namespace Quorel.Features.Work;
 
-/// <summary>
-/// Whom one actor has worked with, and where. It remembers the actor and the order until the game ends.
-/// </summary>
+/// <summary>The list of an actor's partners and talks. Actor and order are kept until the game ends.</summary>
 public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
 {
     const string FilterKey = "arbeitUnitSelTalkComp_filter", SortKey = "arbeitUnitSelTalkComp_sort";
@@ -25,7 +23,7 @@ public sealed class UIDialogArbeitUnitSelTalkCompScrollMain : Component
         set => AppGlobalManager.SetInt(SortKey, value ? 1 : 0);
     }
 
-    /// <param name="charaId">Shown when somebody else stands first in the pair than the last time.</param>
+    /// <param name="charaId">The first actor of the pair, shown if this is another one than the last time.</param>
     /// <param name="choose">Lets the player choose another actor.</param>
     public void Change(int areaId, int charaId, Action<int, Action<int>> choose)
     {

@@ -2,9 +2,7 @@ using static Quorel.Features.Cards.SortFilterCommon;
 
 namespace Quorel.Features.Work;
 
-/// <summary>
-/// Picks one of the two for a shift. Nobody works with himself, so the cards of whoever stands beside him are grey.
-/// </summary>
+/// <summary>Lets the player pick a card for a shift. Cards of the partner's character are grey.</summary>
 public sealed class UIDialogSelectActorArbeit : UIDialogMemberChange
 {
     UCardObject? m_partner;

@@ -2,14 +2,13 @@ using static Quorel.Ui.Dialog.UIDialogManagerBase;
 
 namespace Quorel.Features.Work;
 
-/// <summary>Dialogs about shifts.</summary>
 public static class WorkDialogs
 {
     extension(UIDialogManager)
     {
-        /// <summary>Picks one of the two.</summary>
-        /// <param name="selectCardDel">Told the card's number.</param>
-        /// <param name="animeFinishDel">Whenever it has closed.</param>
+        /// <summary>Creates the dialog in which the player picks a card for a shift.</summary>
+        /// <param name="selectCardDel">Called with the number of the picked card.</param>
+        /// <param name="animeFinishDel">Called whenever the dialog has closed.</param>
         public static UIDialogSelectActorArbeit CreateSelectActorArbeit(Action<long>? selectCardDel,
             Action? animeFinishDel, App.UI ui, Tag tagName)
         {
@@ -20,7 +19,7 @@ public static class WorkDialogs
             return dialog;
         }
 
-        /// <summary>What somebody may find at a place.</summary>
+        /// <summary>Explains a thing that may be found at a place.</summary>
         public static void ShowItemInfo(ItemEventInfoObject thing, Tag tagName)
         {
             var info = UIDialogManager.Content<UIDialogItemInfo>(UI_DIALOG_PREFAB_PATH + "DialogContM_ItemInfo",

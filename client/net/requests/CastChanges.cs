@@ -1,15 +1,15 @@
 namespace Quorel.Net.Requests;
 
 /// <summary>
-/// Screens change the player's casts where they lie. This is made before, and knows what the server has: the difference
-/// is sent, or put back.
+/// Finds what a screen has changed in the player's casts, to send the changes to the server or to undo them. It has to
+/// be made before the changes, while the casts are as the server has them.
 /// </summary>
 public sealed class CastChanges(Sys.UnitType kind)
 {
     readonly HashSet<int> m_noted = [];
     List<(long?[] Cards, int Main)> m_sent = Read(kind);
 
-    /// <summary>Which casts the server has otherwise, from 1.</summary>
+    /// <summary>The numbers of the casts to send, from 1: those that have changed or were noted.</summary>
     public List<int> Numbers =>
         [.. Read(kind).Zip(m_sent).Index()
             .Where(one => one.Item.First.Main != one.Item.Second.Main
@@ -19,7 +19,7 @@ public sealed class CastChanges(Sys.UnitType kind)
     /// <summary>Has a cast sent also when it looks the same.</summary>
     public void Note(int number) => m_noted.Add(number);
 
-    /// <param name="then">At once when there is nothing to send.</param>
+    /// <param name="then">Called when the changes are sent, or at once when there are none.</param>
     public void Send(Action? then)
     {
         var numbers = Numbers;
@@ -36,7 +36,7 @@ public sealed class CastChanges(Sys.UnitType kind)
         }));
     }
 
-    /// <summary>For whoever is led to the title, and can't leave the page as he would.</summary>
+    /// <summary>Sends the changes later, for a player who is led to the title instead of leaving the page.</summary>
     public void Owe()
     {
         if (Numbers is { Count: > 0 } numbers) Request(numbers, SysRequest.Later);

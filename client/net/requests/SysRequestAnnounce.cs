@@ -2,7 +2,7 @@ using Request = Comm.Core.Api.Announce.Down.Request.Main;
 
 namespace Quorel.Net.Requests;
 
-/// <summary>The player has seen a notice.</summary>
+/// <summary>Tells the server that the player has seen a notice.</summary>
 public static class SysRequestAnnounce
 {
     public static void Down(Action<enStatusCode> callback) => Send(new() { title_flag = 1 }, callback);

@@ -1,13 +1,13 @@
 namespace Quorel.Net.Requests;
 
 /// <summary>
-/// The lists of friends are dated. The store keeps the dates of the lists that this client has, and the calls that mark
+/// The calls about friends. The server dates its lists of friends: the store keeps these dates, and the calls that mark
 /// a list as read send them back.
 /// </summary>
 public static class SysRequestFriend
 {
     /// <param name="points">Friend points gained; null when nothing was gained at all.</param>
-    /// <param name="removed">Somebody had left the list of friends.</param>
+    /// <param name="removed">Whether one of the players had left the list of friends.</param>
     public delegate void PointsCallback(enStatusCode status, int? points, bool removed);
 
     static DataStore.FriendBundleData Lists => SysRequest.Store.friendBundleData;

@@ -6,7 +6,7 @@ public static class SysRequestMember
 {
     public enum MoveType { PutAway = 1, TakeOut = 2 }
 
-    /// <summary>A new name changes nothing else of the decks here, whatever the answer brings.</summary>
+    /// <summary>Renames a cast. Changes to the casts that the server doesn't have yet are kept.</summary>
     public static void DeckNameChange(int deckType, int deckNo, string deckName, Action<enStatusCode> callback)
     {
         var decks = new CastChanges(deckType switch
@@ -51,7 +51,7 @@ public static class SysRequestMember
         SysRequest.Request(Calls.CardstorageMove, callback,
             new() { move_type = moveType, move_card_list = [.. cardNumList] });
 
-    /// <param name="hash">Of the last answer; null the first time.</param>
+    /// <param name="hash">The hash in the last answer; null the first time.</param>
     public static void CardStorageList(string? hash, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.CardstorageList, callback, new() { hash = hash });
 }

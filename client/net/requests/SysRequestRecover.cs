@@ -2,14 +2,14 @@ using Quorel.Features.Shop;
 
 namespace Quorel.Net.Requests;
 
-/// <summary>Uses up an item or pearls.</summary>
+/// <summary>Uses items or pearls to refill a stamina or to gain experience.</summary>
 public static class SysRequestRecover
 {
     public static void Lp(UseItemInfo m_item, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.ShopLp, callback,
             new() { consume_type = (int)m_item.recoverType, id = m_item.ID, count = m_item.count });
 
-    /// <summary>Notes what the player has before, for the dialog that tells of the result.</summary>
+    /// <summary>Refills the stamina for shows, and notes the state before for the dialog with the result.</summary>
     public static void Sp(UseItemInfo m_item, Action<enStatusCode> callback)
     {
         if (UIDialogRecoverManager.Instance is { } manager)
@@ -18,7 +18,7 @@ public static class SysRequestRecover
             new() { consume_type = (int)m_item.recoverType, id = m_item.ID, count = m_item.count });
     }
 
-    /// <summary>Only items bring experience; without one the server refuses.</summary>
+    /// <summary>Gains experience. Only items bring any, so the server refuses a call without one.</summary>
     public static void Exp(UseItemInfo m_item, Action<enStatusCode> callback)
     {
         App.Assert(m_item.ID != null, " Expアイテムがnullの為、通信ができません");

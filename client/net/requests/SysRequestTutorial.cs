@@ -7,7 +7,7 @@ public static class SysRequestTutorial
 
     public static int GetMainTutorialID() => SysRequest.Store.userData.main_tutorial_id;
 
-    /// <summary>The step counts at once, also when the server can't be reached.</summary>
+    /// <summary>Sets the tutorial's step. It counts at once, also when the server can't be reached.</summary>
     public static void SetMainTutorialID(int mainTutorialId, Action<enStatusCode>? callback)
     {
         SysRequest.Store.userData.main_tutorial_id = mainTutorialId;
@@ -19,7 +19,7 @@ public static class SysRequestTutorial
     public static void TitleRequest(Action<enStatusCode>? callback) =>
         Send(new() { main_tutorial_id = GetMainTutorialID() }, callback);
 
-    /// <summary>This part of the tutorial has not been seen yet.</summary>
+    /// <summary>Whether the player has not seen this part of the tutorial yet.</summary>
     public static bool IsSub(int type) => (SysRequest.Store.userData.scene_tutorial_id & 1L << type) == 0;
 
     public static void SetSub(int type, Action<enStatusCode>? callback)

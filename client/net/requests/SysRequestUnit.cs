@@ -1,8 +1,6 @@
 namespace Quorel.Net.Requests;
 
-/// <summary>
-/// Sends decks as they stand in the player's data: change them there first, then name them by number, from 1.
-/// </summary>
+/// <summary>Sends casts by their numbers, from 1, as they are in the player's data: change them there first.</summary>
 public static class SysRequestUnit
 {
     public static void DeckLesson(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
@@ -35,7 +33,7 @@ public static class SysRequestUnit
                 }),
         });
 
-    /// <summary>A favourite line-up holds a card in each of its first five places.</summary>
+    /// <summary>Sends favourite line-ups. Each must have a card in its first five places.</summary>
     public static void DeckFavorite(IReadOnlyList<int> deckNoList, Action<enStatusCode> callback) =>
         SysRequest.Request(Calls.DeckFavorite, callback, new()
         {

@@ -1,6 +1,6 @@
 namespace Quorel.Platform.Sound;
 
-/// <summary>Lets an animation play effects by their meaning. Each kind has its own component.</summary>
+/// <summary>Lets an animation play a sound effect. There is a component for each cue sheet.</summary>
 public abstract class AppAnimationSoundHelper : Component
 {
     protected static void Play(string sheet, string path, string cue)

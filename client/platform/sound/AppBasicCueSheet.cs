@@ -17,7 +17,7 @@ public sealed class AppBasicCueSheet : SingletonComponent<AppBasicCueSheet>
     public static void ClosePlay() => Instance?.play("3");
     public static void TabPlay() => Instance?.play("4");
 
-    /// <summary>Somebody has met the glass from the inside.</summary>
+    /// <summary>Plays the knock of a character on the home page who runs into the glass.</summary>
     public static void KnockPlay() => Instance?.play("5");
     public static void SetVolume(float volume) => Instance?.m_cueSheet.Live()?.volume(volume);
 

@@ -1,9 +1,9 @@
 namespace Quorel.Platform.Sound;
 
-// The songs, and those that the player has chosen.
+// The songs, and the list of those that the player has chosen.
 public sealed partial class AppBgmManager
 {
-    /// <summary>Songs above this number lie with the basic music.</summary>
+    /// <summary>The highest number of a song with its own cue sheet. Songs above it are in the basic one.</summary>
     public const int LastOwnSong = 900;
 
     public static string GetNormalCueSheetName() => AppSound.BasicBgmCueSheetName;
@@ -11,10 +11,10 @@ public sealed partial class AppBgmManager
     public static string GetCueSheetName(int musicId) => SysSound.GetMusic(musicId).cueSheetName;
     public static string GetCueSheetPath(int musicId) => SysSound.GetMusic(musicId).cueSheetPath;
 
-    /// <summary>The whole song.</summary>
+    /// <summary>The name of the cue with the whole song.</summary>
     public static string GetNomalCueName(int musicId) => $"jukebox{musicId:0}_1";
 
-    /// <summary>Its chorus, for a first impression.</summary>
+    /// <summary>The name of the cue with the chorus, for a first impression.</summary>
     public static string GetRustlCueName(int musicId) => $"jukebox{musicId:0}_2";
 
     public static List<string> GetDownloadPath(int musicId)

@@ -3,15 +3,15 @@ using Quorel.Engine.Sound;
 namespace Quorel.Platform.Sound;
 
 /// <summary>
-/// The music behind the screens. Songs that the player has chosen play in turn instead, whatever the screen asks for,
-/// unless it insists.
+/// The music behind the screens. Songs that the player has chosen play in turn instead, unless a screen insists on its
+/// own music.
 /// </summary>
 public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 {
     /// <summary>Cues of the basic music sheet, by their number.</summary>
     public enum BgmType { None, Cue1, Cue2, Cue3, Cue4, Cue5, Cue6, Cue7, Cue8, Cue9, Cue10, Cue11 }
 
-    /// <summary>Nothing, a cue of the basic sheet, the player's songs in turn, one piece again and again.</summary>
+    /// <summary>What plays: nothing, a cue of the basic sheet, the player's songs, or one piece in a loop.</summary>
     public enum BgmPlayStatus { None, Basic, Favorite, Personal }
 
     public sealed record CueSheetInfo(string cueName = "", AppCueSheet? cueSheet = null);
@@ -21,11 +21,11 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     readonly List<int> jukeboxPlayList = [];
 
-    /// <summary>What plays, and what played before it.</summary>
+    /// <summary>The piece that plays, and the one before it.</summary>
     readonly CueSheetInfo[] m_cueSheetInfoArray = [new(), new()];
     int m_currentCueSheetInfoNo, m_nextCueSheetInfoNo, m_currentjukeboxPlayNumber;
 
-    /// <summary>The page whose music this is has closed.</summary>
+    /// <summary>Whether the page to which the music belongs has closed.</summary>
     bool m_isLeaving;
     Playback m_playback;
     Action? rePlayAction;
@@ -35,8 +35,8 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
     CueSheetInfo Current => m_cueSheetInfoArray[m_currentCueSheetInfoNo];
 
     /// <summary>
-    /// A piece that was started again while it faded out is heard of twice at its end; the first call has started it
-    /// already.
+    /// Whether the current piece plays. A piece that was started again while it faded out reports its end twice, and
+    /// the first report has started it already.
     /// </summary>
     bool IsPlaying => Current.cueSheet.Live()?.getCueState(Current.cueName) == AppCueSheet.CueState.Playing;
 
@@ -48,7 +48,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         AppSaveDataManager.GetInt(SysOption.localKeyJukebox3, 0),
     ];
 
-    /// <param name="forceFlag">Also when the player has chosen songs.</param>
+    /// <param name="forceFlag">Whether to play the music even if the player has chosen songs.</param>
     public void PlayStart(BgmType bgmType, bool forceFlag = false)
     {
         setJukeboxPlayList();
@@ -68,9 +68,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         Play(BgmPlayStatus.Basic, name, sheet, null);
     }
 
-    /// <summary>
-    /// The music of an act, by the name of its sheet, whose last three characters are the song's number.
-    /// </summary>
+    /// <summary>Plays the music of an act. The name of its cue sheet ends with the three digits of the song.</summary>
     public void PlayStart(string cueSheetName)
     {
         setJukeboxPlayList();
@@ -84,7 +82,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         if (AddCueSheet(musicId) is { } sheet) PlayPersonal(GetNomalCueName(musicId), sheet);
     }
 
-    /// <summary>Any cue, again and again.</summary>
+    /// <summary>Plays any cue in a loop.</summary>
     public void PlayStart(string cueSheetName, string cueName, string cueSheetPath)
     {
         playStop();
@@ -95,13 +93,13 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
 
     public void PlayStop() => playStop();
 
-    /// <summary>The page with this music closes. The player's songs are left alone.</summary>
+    /// <summary>Lets the music of a page end when the page closes. The player's own songs go on.</summary>
     public void PlayStop(string cueSheetName)
     {
         if (bgmPlayStatus != BgmPlayStatus.Favorite) Leave();
     }
 
-    /// <summary>What plays is heard until the next screen can be seen, or has music of its own.</summary>
+    /// <summary>Lets the music play until the next screen is visible or starts its own.</summary>
     public void Leave()
     {
         if (bgmPlayStatus == BgmPlayStatus.None) return;
@@ -109,19 +107,19 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
         if (Current.cueSheet.Live() is { } sheet) sheet.IsLeft = true;
     }
 
-    /// <summary>The next screen has music, but begins it later: until then nobody sits in silence.</summary>
+    /// <summary>Lets the music play on, as the next screen starts its own only later.</summary>
     public void Stay() => m_isLeaving = false;
 
-    /// <summary>The next screen can be seen.</summary>
+    /// <summary>Stops the music of the last screen, as the next one is visible.</summary>
     public void StopLeft()
     {
         if (m_isLeaving) playStop();
     }
 
-    /// <summary>Of what plays now; the options change it while they are open.</summary>
+    /// <summary>Sets the volume of the current piece, as the options do while they are open.</summary>
     public void ChangeVolume(float volume) => Current.cueSheet.Live()?.changeVolume(volume);
 
-    /// <summary>Forgets everything. The sheets have been removed.</summary>
+    /// <summary>Forgets all music, after the cue sheets have been removed.</summary>
     public void BgmReset()
     {
         m_cueSheetInfoArray[0] = m_cueSheetInfoArray[1] = new();
@@ -179,7 +177,7 @@ public sealed partial class AppBgmManager : SingletonComponent<AppBgmManager>
             if (sheet.IsLeft && other?.cueSheetName != sheet.cueSheetName && Current.cueSheet != sheet)
                 AppCueSheetManager.Instance?.removeCueSheet(sheet.cueSheetName);
         });
-        // Since the page closed, the next one may have begun to play from the sheet.
+        // The next page may already play another cue of this sheet.
         if (m_isLeaving) sheet.stop(m_playback);
         else sheet.stop();
         m_isLeaving = false;

@@ -54,14 +54,14 @@ public sealed class AppClickSoundHelper : Component
 
     protected override void Begin()
     {
-        // Whoever came by Get has its handler already.
+        // If Get has set the cue, its caller has added the handler.
         if (m_cueName != "") return;
         CueName = cueNameEnum;
         App.Assert(m_cueName != "", "CueName is null:" + cueNameEnum);
         if (m_cueName != "") TouchEvents.Of(Object).Click += OnClickSound;
     }
 
-    /// <summary>Silent while the object can't be touched.</summary>
+    /// <summary>Plays the sound, unless the object can't be touched.</summary>
     public void OnClickSound(SceneObject? go)
     {
         if (Object.Get<TouchArea>() is { Enabled: true })

@@ -2,10 +2,10 @@ using Quorel.Engine.Sound;
 
 namespace Quorel.Platform.Sound;
 
-// What plays now, and what the sheet holds.
+// The control of playing cues, and the list of the sheet's cues.
 public sealed partial class AppCueSheet
 {
-    /// <summary>For the next starts, and for all that plays.</summary>
+    /// <summary>Sets the volume for the next starts and for all cues that play.</summary>
     public void volume(float volume)
     {
         setVolume(volume);
@@ -27,14 +27,14 @@ public sealed partial class AppCueSheet
         playback.Volume = volume;
     }
 
-    /// <summary>Everything fades out over the time it was started with.</summary>
+    /// <summary>Fades out all cues, over the time that was set when each was started.</summary>
     public void stop()
     {
         resetSeek();
         m_atomSource.Live()?.StopAll();
     }
 
-    /// <param name="forceFlag">At once, without a fade.</param>
+    /// <param name="forceFlag">Whether to stop at once, without a fade.</param>
     public void stop(string cueName, bool forceFlag = false) => stop(Latest(cueName), forceFlag);
 
     public void stop(Playback playback, bool forceFlag = false)
@@ -76,7 +76,7 @@ public sealed partial class AppCueSheet
     public long getTime(string cueName) => (long)(Latest(cueName).Time * 1000);
     public CueState getCueState(string cueName) => Latest(cueName).IsPlaying ? CueState.Playing : CueState.Removed;
 
-    /// <summary>The sheet's cues in its order.</summary>
+    /// <summary>The names of the sheet's cues, in order.</summary>
     public List<string>? GetCueNameList()
     {
         if (!m_atomSource.IsLive()) return null;
@@ -95,7 +95,7 @@ public sealed partial class AppCueSheet
         m_checkFlg = false;
     }
 
-    /// <summary>For developers: tells of the next thing that goes wrong with sound.</summary>
+    /// <summary>For developers: logs the next error of the sound.</summary>
     public IEnumerator soundErrorCheck(string cueSheetName)
     {
         m_checkFlg = true;

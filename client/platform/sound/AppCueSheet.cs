@@ -3,8 +3,8 @@ using Quorel.Engine.Sound;
 namespace Quorel.Platform.Sound;
 
 /// <summary>
-/// One loaded sheet. Volume, fades, loop and start position hold for all its next starts; the latest start of a cue is
-/// reached by the cue's name.
+/// A loaded cue sheet. Volume, fades, loop and start position count for all following starts. A cue's name stands for
+/// the cue's latest start.
 /// </summary>
 public sealed partial class AppCueSheet : Component
 {
@@ -19,12 +19,12 @@ public sealed partial class AppCueSheet : Component
     int m_priority;
     bool m_isLoop, m_checkFlg;
 
-    /// <summary>Times are in milliseconds, the start position too.</summary>
+    /// <summary>These times are in milliseconds, also the start position.</summary>
     float m_volume, m_fadeInTime, m_fadeOutTime, m_startSeconds;
 
     public string cueSheetName { get; private set; } = "";
 
-    /// <summary>The music behind the screens is done with it, and nobody has asked for it since.</summary>
+    /// <summary>Whether the background music no longer needs this sheet. Loading the sheet again resets it.</summary>
     public bool IsLeft { get; set; }
 
     public void Init(string cueSheetName, bool androidUseLowLatencyVoicePool = false)
@@ -55,7 +55,7 @@ public sealed partial class AppCueSheet : Component
     public void setFadeInTime(float fadeInTime) => m_fadeInTime = Math.Min(fadeInTime * 1000, LongestFadeIn);
     public void setFadeOutTime(float fadeOutTime) => m_fadeOutTime = Math.Min(fadeOutTime * 1000, LongestFadeOut);
 
-    /// <summary>Every start begins there until the position is reset.</summary>
+    /// <summary>Sets the position at which every start begins, until it is reset.</summary>
     public void setSeek(float startSeconds) => m_startSeconds = startSeconds * 1000;
     public void resetSeek() => m_startSeconds = 0;
 
@@ -69,11 +69,11 @@ public sealed partial class AppCueSheet : Component
     public void playVoice(string cueName, int priority, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeVoice(), priority, onFinish);
 
-    // For cut-scenes, which weigh each sound.
+    // For cut-scenes, which give each sound a volume of its own.
     public Playback playSeReel(string cueName, float volume, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeSe() * volume, SePriority, onFinish);
 
-    /// <summary>Nobody hears of its end.</summary>
+    /// <summary>Plays music that doesn't report its end: the callback is ignored.</summary>
     public Playback playBgmReel(string cueName, float volume, Action? onFinish = null) =>
         play(cueName, SysOption.GetOptionVolumeBgm() * volume, BgmPriority, null);
     public Playback playVoiceReel(string cueName, float volume, Action? onFinish = null) =>

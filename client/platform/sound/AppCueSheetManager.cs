@@ -20,8 +20,8 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     }
 
     /// <summary>Loads a sheet, or finds the one that has this name already.</summary>
-    /// <param name="path">Where it lies among the sounds, if not under its name.</param>
-    /// <returns>Null when it was not downloaded.</returns>
+    /// <param name="path">The sheet's path among the sounds, if it isn't the name.</param>
+    /// <returns>Null if the sheet was not downloaded.</returns>
     public AppCueSheet? addCueSheetList(string cueSheetName, bool androidUseLowLatencyVoicePool = false,
         string? path = null, object? binder = null)
     {
@@ -47,7 +47,7 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
         if (!isCommonCueSheet(cueSheetName)) removeCueSheetExecute(cueSheetName);
     }
 
-    /// <param name="isAll">Also those that always stay.</param>
+    /// <param name="isAll">Whether to unload also the sheets that always stay.</param>
     public void RemoveCueSheet(bool isAll)
     {
         foreach (var name in m_cueSheetDic.Keys.ToArray())
@@ -56,7 +56,8 @@ public sealed class AppCueSheetManager : SingletonComponent<AppCueSheetManager>
     }
 
     /// <summary>
-    /// Music and touches of every screen, the guide's voice, and the songs that the player has chosen.
+    /// Whether a sheet always stays: the music and clicks of every screen, the guide's voice, and the songs that the
+    /// player has chosen.
     /// </summary>
     public bool isCommonCueSheet(string cheSheetName) =>
         cheSheetName == SysSound.GetBasicBgm().cueSheetName || cheSheetName == SysSound.GetBasic().cueSheetName

@@ -132,6 +132,6 @@ public static class AppSound
     public static string GetCueNameScoutSe(ScoutSeCue cue) => NameOf(ScoutSeCueName, (int)cue);
     public static string GetCueNameStorySe(StorySeCue cue) => NameOf(StorySeCueName, (int)cue);
 
-    /// <summary>Empty for a value outside the table; nobody plays an empty name.</summary>
+    /// <summary>The name of a cue. Empty for a value outside the table, as an empty name isn't played.</summary>
     static string NameOf(string[] names, int cue) => cue >= 0 && cue < names.Length ? names[cue] : "";
 }

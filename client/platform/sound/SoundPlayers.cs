@@ -3,7 +3,7 @@ namespace Quorel.Platform.Sound;
 /// <summary>Plays cues of one loaded sheet, for animations.</summary>
 public abstract class SoundPlayer : Component
 {
-    /// <summary>Without the word "Sound" in front.</summary>
+    /// <summary>The sheet's name without "Sound" in front.</summary>
     [Authored] public string m_cueSheetName = "";
     AppCueSheet? m_cueSheet;
 
@@ -31,7 +31,7 @@ public abstract class SoundPlayer : Component
     protected abstract void play(AppCueSheet cueSheet, string cueName);
 }
 
-/// <summary>Plays effects out of a list that somebody else fills, chosen by their place in it.</summary>
+/// <summary>Plays effects by their index in a list that is set from outside.</summary>
 public sealed class SoundPlayerEffectSe : Component
 {
     [Authored]

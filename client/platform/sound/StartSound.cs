@@ -3,8 +3,8 @@ using Quorel.Engine.Sound;
 namespace Quorel.Platform.Sound;
 
 /// <summary>
-/// The harbour, which is heard from the first picture until the first music. It comes with the program, as no sheet is
-/// there yet.
+/// Plays the sound of the harbour, from the first picture until the first music. The sound is delivered with the
+/// program, as no cue sheet has been downloaded yet.
 /// </summary>
 public static class StartSound
 {

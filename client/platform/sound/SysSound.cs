@@ -35,7 +35,7 @@ public static class SysSound
     public static CueSheetInfo GetVoteEventTopVoice(Sys.VoteSection sec) => getCueSheetInfo(8, 9, (int)sec);
     public static CueSheetInfo GetEventVoteVoice(int charaId) => getCueSheetInfo(8, 10, charaId);
 
-    /// <summary>What somebody says on the home page: always the same lines, or those of a year of the game.</summary>
+    /// <summary>A character's voice on the home page: the lines for any day, or those of a year of the game.</summary>
     public static CueSheetInfo GetMyPageVoice(int yearCount, int charaId,
         Sys.MypageVoiceType type = Sys.MypageVoiceType.Others) =>
             getCueSheetInfo(8, type == Sys.MypageVoiceType.General ? 1 : yearCount * 100 + 1, charaId);

@@ -3,8 +3,8 @@ using SeasonBadge = Quorel.Ui.Cards.UICardIcon.SeasonBadge;
 namespace Quorel.Ui.Cards;
 
 /// <summary>
-/// The two endings of badge sprites that a list of favours leads to: of an event that runs, and of one that runs again.
-/// Of each kind the last one counts. Null where there is none; the greatest favour has an empty ending.
+/// The endings of a card's badge sprites, as its favours decide: one for a running event, one for a revived event. Null
+/// without such a favour; empty for the greatest one. Of several favours of a kind the last one counts.
 /// </summary>
 public readonly record struct SeasonSprites(string? Season, string? Revival)
 {

@@ -2,7 +2,9 @@ using UnitType = Quorel.Core.Sys.UnitType;
 
 namespace Quorel.Ui.Cards;
 
-/// <summary>A card of the player's in a place of a unit, large and with everything that counts there.</summary>
+/// <summary>
+/// A large view of one of the player's cards in a unit's place, with its level, closeness and favours.
+/// </summary>
 public sealed class UICard : Component
 {
     /// <summary>The card number of an empty place.</summary>
@@ -40,19 +42,22 @@ public sealed class UICard : Component
     [Authored] public Sprite classSeason = null!, type = null!;
     [Authored] public Picture imgChr = null!;
 
-    /// <summary>From N to SSR, each plain, bloomed once and in full bloom.</summary>
+    /// <summary>
+    /// The card's frames: for each rarity from N to SSR one plain, one bloomed once and one in full bloom.
+    /// </summary>
     [Authored] public SceneObject[] rarity = [];
     [Authored] public BestSeason bestSeason = null!;
 
     AppResourceManager.Request? m_request;
     string? m_animationName;
 
-    /// <summary>The picture that is wanted.</summary>
+    /// <summary>The path of the picture that was asked for last; empty for none.</summary>
     string m_path = "";
 
     /// <param name="cardNumber">Null or <see cref="NoNumber"/> for an empty place.</param>
-    /// <param name="unitType">Shows count with events' favours, lessons with closeness.</param>
-    /// <param name="isSeasonEff_">The favour appears before the player's eyes.</param>
+    /// <param name="unitType">What the unit is for. Units for shows show event favours; units for lessons show
+    /// closeness, too.</param>
+    /// <param name="isSeasonEff_">Whether the favour's badge appears with an effect.</param>
     public void Init(long? cardNumber, Tag tagName, UnitType unitType, bool isSeasonEff_)
     {
         DisableAll();
@@ -61,14 +66,14 @@ public sealed class UICard : Component
         SetTexture(card?.card_id ?? NoNumber, true, tagName);
     }
 
-    /// <summary>Everything but the picture.</summary>
+    /// <summary>Shows everything about a card except its picture.</summary>
     public void SetOption(long cardNum, UnitType unitType, bool isSeasonEff_)
     {
         if (SysUser.GetCardObject(cardNum) is { } own) SetOption(own, unitType, isSeasonEff_);
         else DisableAll();
     }
 
-    /// <summary>While a card rises before the player's eyes.</summary>
+    /// <summary>Shows the level that a running level-up has reached.</summary>
     public void ShowLevel(int cardLevel, int most)
     {
         level.num.Text = cardLevel.ToString();
@@ -113,7 +118,7 @@ public sealed class UICard : Component
         if (!isLoadAsync) SetTexture(AppResourceManager.Load<Texture>(path, tagName));
         else if (AppResourceManager.IsDownloaded(path))
             m_request = AppResourceManager.LoadRequest<Texture>(SetTexture, path, tagName);
-        // Somebody has joined since the screen asked for its pictures.
+        // A card that joined after the screen's downloads has no picture yet.
         else AppResourceManager.Download(path, tagName, _ =>
         {
             if (!IsDiscarded && m_path == path) SetTexture(cardID, true, tagName);
@@ -122,7 +127,7 @@ public sealed class UICard : Component
 
     public void SetTexture(Texture? texture) => imgChr.Texture = texture;
 
-    /// <summary>Drops a picture that is still on its way.</summary>
+    /// <summary>Cancels a picture that is still loading.</summary>
     public void StopSetTexture()
     {
         if (m_request is { IsDone: false }) m_request.Abort();
@@ -147,7 +152,7 @@ public sealed class UICard : Component
 
     void SetBestSeason(List<UICardIcon.SeasonBadge> badges, UnitType unitType, bool isEff)
     {
-        // Lessons know favours of their own, and of two the greater one counts.
+        // Lessons have favours of their own. The last favour in the list counts, so the greatest has to come last.
         bool lesson = unitType == UnitType.Lesson;
         var favours = badges.Where(badge => badge
             is UICardIcon.SeasonBadge.BestSeasonLesson or UICardIcon.SeasonBadge.PutiSeasonLesson == lesson);

@@ -5,7 +5,7 @@ public sealed partial class UICardIcon
     public enum Season { None, Spring, Summer, Autumn, Winter, Others }
     public enum Group { None, Co, Ac, Sr }
 
-    /// <summary>What a card does in a unit; its name is that of the ribbon.</summary>
+    /// <summary>A card's part in a unit. The names are those of the ribbon sprites.</summary>
     public enum Ribbon { Guest, Lead, Push, Set, Sublead, Support, Lesson, Same, None }
 
     /// <summary>How an event favours a card, as the server numbers it.</summary>
@@ -14,10 +14,10 @@ public sealed partial class UICardIcon
         None, BestSeason, PutiSeason, BestSeasonLesson, PutiSeasonLesson, BestSeasonRevival, PutiSeasonRevival
     }
 
-    /// <summary>Whether the card was in an event that runs, or is over.</summary>
+    /// <summary>Whether a card took part in an event, and whether that event is over.</summary>
     public enum JoinType { NotJoin, EventEnd_NotJoin, Joined, EventEnd_Joined }
 
-    /// <summary>Ensembles count as their season.</summary>
+    /// <summary>The season of a troupe. An ensemble counts as its season.</summary>
     public static Season getSeason(Sys.TeamType team_type) => team_type switch
     {
         >= Sys.TeamType.Spring and <= Sys.TeamType.Others => (Season)team_type,

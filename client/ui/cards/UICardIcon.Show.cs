@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Cards;
 
-// What most places want of a card in one call. Other marks are switched on after it.
+// Calls that set the icon's usual marks and switch them on. Further marks are switched on afterwards.
 public sealed partial class UICardIcon
 {
     /// <summary>Shows a card with its troupe, attribute and bloom. An id below 1 shows an empty place.</summary>
@@ -39,7 +39,7 @@ public sealed partial class UICardIcon
         if (ribbon != Ribbon.None) SetRibbon(ribbon);
     }
 
-    /// <param name="isEffect">The badge appears before the player's eyes.</param>
+    /// <param name="isEffect">Whether the badge appears with an effect.</param>
     public void ShowSeason(SeasonBadge badge, bool isEffect = false)
     {
         EnableSeasonBadge(badge != SeasonBadge.None);

@@ -11,10 +11,10 @@ public sealed partial class UICardIcon : AutoHierarchy
     const string Loop = "Loop", On_Season = "On_Season", Loop_Season = "Loop_Season", On_SeasonR = "On_SeasonR",
         Loop_SeasonR = "Loop_SeasonR", Off = "Off";
 
-    /// <summary>The second star of a rare card in full bloom is a special one.</summary>
+    /// <summary>The number of the special sprite for the second star of an SSR card in full bloom.</summary>
     const int FullBloomStar = 5;
 
-    // Sprites by number, made once, since icons are filled while lists move.
+    // Sprite names by number. They are made once, since icons are filled anew while lists scroll.
     static readonly string[] s_classes = Numbered<Season>("Icon_Class"), s_types = Numbered<Group>("Icon_Type");
     static readonly string[] s_ribbons = [.. Enum.GetNames<Ribbon>().Select(static name => "Ribbon_" + name)];
     static readonly string[] s_stars =
@@ -42,21 +42,22 @@ public sealed partial class UICardIcon : AutoHierarchy
     bool m_isIndicator;
     Action<Texture?>? m_arrived;
 
-    /// <summary>The load of the picture under way, or the last one; its owner may abort it.</summary>
+    /// <summary>The latest request for the icon's picture, under way or done. The icon's owner may abort it.</summary>
     public AppResourceManager.Request? Request => m_request;
     public TouchArea col => m_col;
 
-    /// <summary>The card of a grid that the icon shows now; the grid's own.</summary>
+    /// <summary>The entry of a card grid that this icon shows now. Only the grid sets it.</summary>
     public CardIconManager.VirtualData? VirtualData { get; set; }
 
     public void SetTexture(int cardID, bool isLoadAsync, Tag tagName) =>
         SetTexture(SysPath.GetCardIcon(cardID), isLoadAsync, tagName);
 
-    /// <param name="isLoadAsync">Loads when its turn comes, with a sign that it is on its way.</param>
+    /// <param name="isLoadAsync">Whether the picture loads in the background, under a loading sign, instead of at
+    /// once.</param>
     public void SetTexture(string path, bool isLoadAsync, Tag tagName)
     {
         m_tagName = tagName;
-        // A picture that was asked for earlier would come later than this one.
+        // An earlier request could end later and replace the new picture.
         if (m_request is { IsDone: false }) m_request.Abort();
         if (!isLoadAsync)
         {
@@ -117,7 +118,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         enableScale(m_badgeSeason, enable);
     }
 
-    /// <summary>Leaves the picture alone.</summary>
+    /// <summary>Hides all marks, but not the picture.</summary>
     public void DisableAll()
     {
         EnableCloseness(false);
@@ -143,7 +144,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         ShowNote(null);
     }
 
-    /// <summary>A word or two over the lower edge; null takes them away.</summary>
+    /// <summary>Shows a short text over the icon's lower edge; null hides it.</summary>
     public void ShowNote(string? text)
     {
         enableScale(m_note, text != null);
@@ -165,7 +166,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     public void SetGroup(Sys.AttrType attrType) => SetGroup(getGroup(attrType));
     public void SetRibbon(Ribbon ribbonType) => m_ribbon.SetSprite(s_ribbons[(int)ribbonType]);
 
-    /// <summary>A star for each stage of bloom.</summary>
+    /// <summary>Shows a star for each stage of bloom. The rarity decides how the stars look.</summary>
     public void SetRarity(Sys.Rarity rarity, int evolutionNum)
     {
         Sprite first = m_rarity.Get<Sprite>(0)!, second = m_rarity.Get<Sprite>(1)!;
@@ -175,7 +176,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         second.Name = s_stars[rarity == Sys.Rarity.SSR && evolutionNum == 2 ? FullBloomStar : (int)rarity];
     }
 
-    /// <param name="isEffect">The badge appears before the player's eyes.</param>
+    /// <param name="isEffect">Whether the badge appears with an effect.</param>
     public void SetSeasonBadge(IReadOnlyList<SeasonBadge>? badgeTypes, bool isEffect)
     {
         var (season, revival) = SeasonSprites.Of(badgeTypes);
@@ -197,7 +198,7 @@ public sealed partial class UICardIcon : AutoHierarchy
         m_join.Get<UILabelColorContainer>(0)!.ApplyColorIndex = joinType >= JoinType.Joined ? 1 : 0;
     }
 
-    /// <summary>Fingers on the icon no longer move a list behind it.</summary>
+    /// <summary>Stops the icon from passing drags on to a list behind it.</summary>
     public void DisabledScrollViewItem() => Object.GetOrAdd<DragForwarder>().Enabled = false;
 
     protected override void Shown()
@@ -245,14 +246,18 @@ public sealed partial class UICardIcon : AutoHierarchy
 
     static void enableScale(Component part, bool enable) => enableScale(part.Object, enable);
 
-    /// <summary>Parts are hidden by their size, which costs less than switching them while a list moves.</summary>
+    /// <summary>
+    /// Shows or hides a part by its size, which costs less than switching the part while a list scrolls.
+    /// </summary>
     static void enableScale(SceneObject part, bool enable)
     {
         if (enable && !part.Active) part.Active = true;
         part.Size = enable ? Vector3.One : Vector3.Zero;
     }
 
-    /// <summary>The other mark moves up into the room of one that goes.</summary>
+    /// <summary>
+    /// Switches the troupe's or the attribute's mark; the other one moves into the place of a hidden mark.
+    /// </summary>
     void EnableInGrid(int index, bool enable)
     {
         enableScale(m_grid, true);

@@ -1,17 +1,17 @@
 namespace Quorel.Ui.Cards;
 
 /// <summary>
-/// Takes a card from its place in a dialog to the middle of the screen, as large as the screen lets it be: turned on
-/// its side where that is wide.
+/// Moves a card's picture from its place in a dialog to the middle of the screen, as large as the screen allows. In
+/// wide windows the picture is turned on its side.
 /// </summary>
 public sealed class UITransformTransition : WindowFit
 {
-    /// <summary>What has to fit into the screen.</summary>
+    /// <summary>The picture that has to fit into the screen.</summary>
     [Authored] Picture m_picture = null!;
     Vector3 m_currentPosition, m_currentScale = Vector3.One, m_currentRotation;
     float m_magnification, m_moveRange, m_turn;
 
-    /// <summary>0 in its place to 1 over the whole screen; clips move it.</summary>
+    /// <summary>How far the card has moved: 0 in the dialog, 1 over the whole screen. Animation clips set it.</summary>
     [Authored]
     public float MoveRange
     {
@@ -19,11 +19,11 @@ public sealed class UITransformTransition : WindowFit
         set { if (m_moveRange != value) { m_moveRange = value; move(); } }
     }
 
-    /// <summary>Takes the present place for the one to come back to.</summary>
+    /// <summary>Remembers the card's present place, size and turn as those to return to.</summary>
     public void OnInit() =>
         (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Place, Object.Size, Object.TurnDegrees);
 
-    /// <summary>A large card fills a turned window, too.</summary>
+    /// <summary>Fits an enlarged card to the changed window.</summary>
     protected override void Fit(float width, float height)
     {
         if (m_moveRange > 0) move();
@@ -39,7 +39,7 @@ public sealed class UITransformTransition : WindowFit
         var card = new Vector2(m_picture.Width * size.X, m_picture.Height * size.Y);
         m_turn = ratio < 1 ? 0 : 90;
         if (m_turn > 0) card = new(card.Y, card.X);
-        // Dialogs grow in high windows.
+        // Dialogs are enlarged in high windows, and the card with them.
         float grown = Object.Parent!.SceneSize.X / Object.Above<UiRoot>()!.Object.SceneSize.X;
         m_magnification = Math.Min(area.X / card.X, area.Y / card.Y) / grown - m_currentScale.X;
     }
@@ -47,7 +47,7 @@ public sealed class UITransformTransition : WindowFit
     void move()
     {
         measure();
-        // What it lies in keeps its place in the dialog, whose middle is the screen's.
+        // The dialog's middle is the screen's middle, but the card's parent lies off it.
         Object.Place = Vector3.Lerp(m_currentPosition, -Object.Parent!.Place, m_moveRange);
         Object.Size = new(m_currentScale.X + m_magnification * m_moveRange,
             m_currentScale.Y + m_magnification * m_moveRange, 1);

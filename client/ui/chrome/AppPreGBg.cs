@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// What a preparation screen puts in the place of the usual background: a picture that fits the program and its event.
+/// The background of the screens that prepare a lesson, a show or an outing: a picture that fits the program's event.
 /// </summary>
 public sealed class AppPreGBg
 {
@@ -12,13 +12,14 @@ public sealed class AppPreGBg
     /// <summary>The event id of programs outside events.</summary>
     public const int Default_Key = 0;
 
-    /// <summary>Far behind everything else of its layer.</summary>
+    /// <summary>How far the background lies behind everything else in its layer.</summary>
     const float Distance = 500;
 
     PreBgDataAsset.PathSet? m_pathSet;
 
     /// <summary>
-    /// Fetches what the program needs, a step with each frame. An event without pictures of its own gets no background.
+    /// Downloads the background pictures for a program, as a coroutine. An event without pictures of its own gets no
+    /// background.
     /// </summary>
     public IEnumerator DownloadPreBg(int program_id, Tag tagName)
     {
@@ -41,7 +42,7 @@ public sealed class AppPreGBg
         _ => null,
     }, tagName);
 
-    /// <param name="spot_id">1 to 4.</param>
+    /// <param name="spot_id">The outing's spot, 1 to 4.</param>
     public void CreateInstanceOutingPrepBg(int spot_id, Tag tagName) => Create(spot_id switch
     {
         1 => m_pathSet?.PathOutingSpot01,
@@ -51,7 +52,7 @@ public sealed class AppPreGBg
         _ => null,
     }, tagName);
 
-    /// <summary>Without a path the template keeps its own picture.</summary>
+    /// <summary>Creates the background. Without a path it keeps the template's own picture.</summary>
     void Create(string? path, Tag tagName)
     {
         if (m_pathSet == null) return;
@@ -61,7 +62,8 @@ public sealed class AppPreGBg
     }
 
     /// <summary>
-    /// A revival's program shows the event that the player chose, whichever event names the program now.
+    /// The id of the event whose pictures fit a program. For a revival's program that is the event that the player
+    /// chose.
     /// </summary>
     static int EventOf(int program_id) =>
         SysMaster.GetProgramObject(program_id)?.program_type == (int)Sys.ProgramType.EventRevival

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The battery, and the clock beside it.</summary>
+/// <summary>Shows the device's battery and the clock beside it.</summary>
 public sealed class BatteryController : ControllerBase
 {
     static readonly string[] s_levels = ["Battery01_0", "Battery01_1", "Battery01_2", "Battery01_3"];

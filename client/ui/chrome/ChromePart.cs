@@ -6,7 +6,7 @@ public abstract class ChromePart : Component
     [Authored, Plays("In", "Out", "On", "Off")] protected Animator m_animeMain = null!;
     AnimatorHelper? m_anime;
 
-    /// <summary>Plays a state; a running one is dropped with its callbacks.</summary>
+    /// <summary>Plays an animation state. A state that still runs is stopped, and its callbacks are dropped.</summary>
     protected void play(string state, Action? after, ObjectDelegate? finishDel, ObjectDelegate? updateDel)
     {
         m_anime ??= AnimatorHelper.Get(m_animeMain);

@@ -1,18 +1,18 @@
 namespace Quorel.Ui.Chrome;
 
-// Whoever is at home brings their own weather: it comes in behind them, from the left, like a backdrop on its rail.
+// The change of the home page's scenery: when the favourite troupe changes, the new season slides in from the left.
 public sealed partial class CommonBgManager
 {
     const float RailSeconds = 0.5f;
 
-    /// <summary>The pictures of the season that comes are being read.</summary>
+    /// <summary>Reads the pictures of the new season; null when no change of season is due.</summary>
     Task? m_read;
     string m_before = "";
 
-    /// <summary>The season that was there until now.</summary>
+    /// <summary>The scenery of the previous season, which stays visible while the new one slides in.</summary>
     SceneObject? m_last;
 
-    /// <summary>Holds the new one in front of it, as long as it moves.</summary>
+    /// <summary>Keeps the new scenery in front of the previous one while it slides in; null at other times.</summary>
     Panel? m_front;
     float m_rolled;
 

@@ -1,11 +1,11 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// What lies behind the screens: the harbour in the season of the player's favourite troupe, or the stage of an event.
+/// The background of the screens: the harbour in the season of the player's favourite troupe, or the stage of an event.
 /// </summary>
 public sealed partial class CommonBgManager : Component
 {
-    /// <summary>A still picture, or scenery that moves.</summary>
+    /// <summary>The background's quality: a still picture, or moving scenery.</summary>
     public enum BgQuality { Low, High }
 
     public const string PathHome = "Prefab/3D/Mypage/Mypage_Bg";
@@ -40,7 +40,7 @@ public sealed partial class CommonBgManager : Component
 
     static readonly string[] s_hours = ["morning", "noon", "evening", "night"];
 
-    /// <summary>The harbour's light changes with the hour, also while somebody looks.</summary>
+    /// <summary>Changes the harbour's light with the hour, and slides in a new season.</summary>
     protected override void Tick(float step)
     {
         if (m_home.Active && TimeOfDay.Of(AppUser.Date) != m_hour) Apply();
@@ -72,7 +72,7 @@ public sealed partial class CommonBgManager : Component
     {
         var (left, entered) = (AppScreen.GetScene(AppSceneManager.CurrentScreen),
             AppScreen.GetScene(AppSceneManager.NextScreen));
-        // The login bonus uncovers the home page before that is there.
+        // The login bonus shows the home page's background before the home page itself is there.
         m_isHomePage = entered is AppSceneType.SceneType.Mypage or AppSceneType.SceneType.LoginBonus;
         if (StaticMenu.Instance!.FooterState == CommonFooterManager.CurrentFooter.Off)
         {
@@ -97,7 +97,9 @@ public sealed partial class CommonBgManager : Component
         Apply();
     }
 
-    /// <summary>Drapes hang before the harbour wherever there is something to read.</summary>
+    /// <summary>
+    /// Switches the backgrounds: the harbour on the home page, drapes on other screens, where there are texts to read.
+    /// </summary>
     void Apply()
     {
         m_read = null;
@@ -159,13 +161,13 @@ public sealed partial class CommonBgManager : Component
             curtain.ApplyColorIndex = team is >= 1 and <= Teams ? team - 1 : 0;
     }
 
-    /// <param name="active">Shows it at once.</param>
+    /// <param name="active">Whether to switch the background on.</param>
     public void BgChange(Sys.TeamType teamType, bool active)
     {
         var season = Sys.ConvertTeam(teamType);
         int team = season is >= Sys.TeamType.Spring and <= Sys.TeamType.Winter ? (int)season : 1;
         if (team == m_currentBgType) return;
-        // Behind a cover or a curtain nobody sees it come.
+        // Behind a page cover or a fade the player wouldn't see the new season slide in.
         bool rolls = m_isOn && m_home.Active && !PageCover.IsOn && !AppFade.IsFade;
         if (rolls && m_read == null) m_before = SceneryOf(m_currentBgType);
         m_currentBgType = team;

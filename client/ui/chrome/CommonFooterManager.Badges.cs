@@ -2,10 +2,10 @@ using Quorel.Features.Departures;
 
 namespace Quorel.Ui.Chrome;
 
-// Marks on the buttons: what is new, kept in the settings, and what runs just now.
+// The marks on the footer's buttons: counts of what is new, kept in the settings, and balloons about running campaigns.
 public sealed partial class CommonFooterManager
 {
-    /// <summary>The scouts that were there when the player last looked.</summary>
+    /// <summary>The settings key for the ids of the scouts that were there when the player last looked.</summary>
     const string SeenScoutsKey = "CommonFooter_SeenScouts";
 
     const float BalloonMargins = 16;
@@ -16,7 +16,7 @@ public sealed partial class CommonFooterManager
     public void BadgeSetup(ButtonType type, bool enable, int badgeNum)
     {
         var button = getButton(type);
-        // New players are led; marks would lead them elsewhere. They are kept for later.
+        // Marks would distract a new player from the tutorial, so they are only saved for later.
         if (SysUser.TutorialClear) Mark(button, enable ? badgeNum : 0);
         if (KeyOf(type) is not { } key) return;
         AppSaveDataManager.SetInt(key, type == ButtonType.Arbeit ? badgeNum : enable ? 1 : 0);
@@ -41,7 +41,10 @@ public sealed partial class CommonFooterManager
                 || user.u_story_event_episode?.Any(static row => row.read_flag != 1) == true, 1);
     }
 
-    /// <summary>Nobody is called to a play that he can't enter: its mark would stay whatever he does.</summary>
+    /// <summary>
+    /// Marks the departures' button when there is a new program that the player can enter. A mark for any other program
+    /// would stay whatever the player does.
+    /// </summary>
     public void BadgeCheckActing()
     {
         if (SysUser.User.u_program is { Length: > 0 } rows)
@@ -63,7 +66,9 @@ public sealed partial class CommonFooterManager
             BadgeSetup(ButtonType.Scout, true, 1);
     }
 
-    /// <summary>The player has looked at the scouts. One that has left is new when it comes again.</summary>
+    /// <summary>
+    /// Removes the scouts' mark, now that the player has seen them. A scout that leaves and comes again counts as new.
+    /// </summary>
     public void FooterBadgeScoutDone()
     {
         BadgeSetup(ButtonType.Scout, false, 1);
@@ -72,7 +77,7 @@ public sealed partial class CommonFooterManager
         AppSaveDataManager.Save();
     }
 
-    /// <summary>Shows the marks that were kept, and what runs just now.</summary>
+    /// <summary>Shows the saved marks, and the balloons about running campaigns.</summary>
     public void initPop()
     {
         bool led = IsLed;
@@ -88,14 +93,14 @@ public sealed partial class CommonFooterManager
         if (getButton(ButtonType.Menu) is { } menu) ShowCampaigns(menu);
     }
 
-    /// <summary>A new player is told where to go, and nothing else.</summary>
+    /// <summary>Whether the tutorial still guides the player. Until its end no marks or campaigns show.</summary>
     static bool IsLed => SysUser.User.u_status != null && !SysUser.TutorialClear;
 
     void ShowCampaigns(Button button)
     {
         if (button.popInfo is not { } balloon) return;
         var texts = IsLed ? [] : getCampaignString(button.buttonType);
-        // What hangs there already goes on.
+        // The balloon already shows these texts, and its animation goes on.
         if (texts.SequenceEqual(button.Campaigns) && balloon.Active == texts.Count > 0) return;
         button.Campaigns = texts;
         balloon.Active = texts.Count > 0;
@@ -105,7 +110,7 @@ public sealed partial class CommonFooterManager
 
     static void Tell(Button button, SceneObject balloon, List<string> texts)
     {
-        // As wide as its longest text, so that neighbours stay apart.
+        // The balloon is as wide as its longest text, so that neighbouring balloons stay apart.
         float width = 0;
         foreach (string text in texts)
         {
@@ -123,7 +128,7 @@ public sealed partial class CommonFooterManager
         };
     }
 
-    /// <summary>Puts balloon and mark where both are seen.</summary>
+    /// <summary>Places a button's balloon and mark so that both are seen.</summary>
     void Hang(Button button)
     {
         bool isLit = button == m_currentOnButton;
@@ -145,7 +150,7 @@ public sealed partial class CommonFooterManager
             _ => null,
         };
         if (target == null) return [];
-        // Nobody is promised the free draw that he has already had.
+        // A player who has already used the free draw isn't told of it.
         bool free = SysMaster.Instance.m_scout?.Any(static row => ScoutRules.IsFree(row, SysUser.User.u_scout_limited,
             AppUser.Date)) == true;
         var texts = SysMaster.GetCampaignInfo(target.Value, null)

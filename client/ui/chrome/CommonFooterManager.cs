@@ -3,8 +3,8 @@ using AreaType = Quorel.Core.AppScreen.AreaType;
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// Seven buttons that lead to the parts of the game. The one where the player is stands lit and leads to its first
-/// page.
+/// The bar of seven buttons that lead to the areas of the game. The button of the current area is lit and leads to the
+/// area's first page.
 /// </summary>
 public sealed partial class CommonFooterManager : ChromePart
 {
@@ -20,23 +20,27 @@ public sealed partial class CommonFooterManager : ChromePart
         public Sprite sprite = null!;
         public Label labelName = null!;
 
-        /// <summary>The mark that something is new there, with a count on the shifts' button.</summary>
+        /// <summary>The mark for something new in the button's area. On the shifts' button it shows a count.</summary>
         public SceneObject? pop;
         public Label? labelNum;
 
-        /// <summary>Names what runs there just now.</summary>
+        /// <summary>The balloon that names the campaigns running in the button's area.</summary>
         public SceneObject? popInfo;
         public Label? labelInfo;
         internal List<string> Campaigns = [];
     }
 
-    /// <summary>The marks hang at the icons; a lit icon is larger, and its mark hangs at the button's corner.</summary>
+    /// <summary>
+    /// Where marks hang: at the icon of an unlit button, and at the corner of the lit one, whose icon is larger.
+    /// </summary>
     public static readonly Vector3 MarkPlace = new(32, 70, 0), LitMarkPlace = new(60, 88, 0);
 
-    /// <summary>Right below the edge of the bar, or of the lit button: there they hide nothing of a page.</summary>
+    /// <summary>
+    /// Where balloons hang: right below the upper edge of the bar or of the lit button, to hide nothing of the page.
+    /// </summary>
     static readonly Vector3 s_balloonPlace = new(0, 67, 0), s_litBalloonPlace = new(0, 82, 0);
 
-    /// <summary>Of marks that have a balloon above them.</summary>
+    /// <summary>Where marks hang when there is a balloon above them.</summary>
     static readonly Vector3 s_lowMarkPlace = new(40, 41, 0), s_litLowMarkPlace = new(48, 50, 0);
     static readonly Colour s_lit = Colour.Parse("2D2145");
     static readonly (ButtonType Button, AreaType Area, ScreenType Screen)[] s_places =
@@ -56,14 +60,16 @@ public sealed partial class CommonFooterManager : ChromePart
     public CurrentFooter CurrentState { get; set; } = CurrentFooter.Off;
     public Action? Next { get; set; }
 
-    /// <summary>What the lit button does.</summary>
+    /// <summary>Called when the lit button is tapped.</summary>
     public Action? JumpSceneTop { get; set; }
 
-    /// <summary>Which button leads to the area of a screen, from the left; -1 for none.</summary>
+    /// <summary>The index of the button that leads to a screen's area, from the left; -1 for none.</summary>
     public static int PlaceOf(ScreenType screen) =>
         Array.FindIndex(s_places, place => place.Area == AppScreen.GetArea(screen));
 
-    /// <summary>The first page of its area: whoever comes there from within goes back.</summary>
+    /// <summary>
+    /// Whether a screen is the first page of its area. To come there from within the area means to go back.
+    /// </summary>
     public static bool IsFirst(ScreenType screen) => Array.Exists(s_places, place => place.Screen == screen);
 
     Button? getButton(ButtonType type) => Array.Find(m_buttons, button => button.buttonType == type);
@@ -114,10 +120,10 @@ public sealed partial class CommonFooterManager : ChromePart
         {
             JumpSceneTop = null;
             Light(getButton(Array.Find(s_places, place => place.Area == area).Button));
-            // Banners lead there, too. On the first evening there is only one boat to be seen.
+            // Banners lead to the scouts, too. In the tutorial only one scout can be seen, so the others stay new.
             if (area == AreaType.Scout && SysUser.TutorialClear) FooterBadgeScoutDone();
         }
-        // Some have begun or ended since the last page.
+        // Campaigns may have begun or ended since the last page.
         foreach (var button in m_buttons) ShowCampaigns(button);
         if (AppScreen.GetHeader(next) != AppScreen.HeaderType.None)
         {
@@ -134,7 +140,7 @@ public sealed partial class CommonFooterManager : ChromePart
     {
         if (button == m_currentOnButton) return;
         var before = m_currentOnButton;
-        // Some places have no button of their own; from there every button has to lead on.
+        // Some areas have no button of their own. No button is lit there, so that every button leads on.
         m_currentOnButton = button;
         buttonOn(before, false);
         buttonOn(button, true);

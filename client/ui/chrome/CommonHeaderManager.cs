@@ -12,10 +12,10 @@ public sealed class CommonHeaderManager : ChromePart
     [Authored] OthersController m_jewelCont = null!, m_coinCont = null!, m_ticketCont = null!;
     [Authored] TensionController m_tensionCont = null!;
 
-    /// <summary>What the counters stand on, from left to right.</summary>
+    /// <summary>The plates behind the counters, from left to right.</summary>
     [Authored] public Sprite[] m_plates = [];
 
-    /// <summary>The layout that shows.</summary>
+    /// <summary>The present layout. While the header slides out, that is still the old one.</summary>
     public AppScreen.HeaderType CurrentHeaderType { get; set; }
     bool m_leaves;
     float m_width;
@@ -40,11 +40,12 @@ public sealed class CommonHeaderManager : ChromePart
     }
 
     /// <summary>
-    /// How much of the upper edge the counters take, from the right. Those on their way out leave it to the title.
+    /// How much of the upper edge the counters take, from the right. Counters that slide out leave their room to the
+    /// title.
     /// </summary>
     public float Width => Margin + (IsShown && !m_leaves ? m_width : 0);
 
-    /// <summary>Puts the plates that show side by side, the last one at the edge.</summary>
+    /// <summary>Puts the visible plates side by side, the last one at the edge.</summary>
     void CloseUp()
     {
         const float gap = 10;
@@ -82,7 +83,7 @@ public sealed class CommonHeaderManager : ChromePart
     public void ChangeScene()
     {
         var type = AppScreen.GetHeader(AppSceneManager.NextScreen);
-        // On its way out it still bears its old type.
+        // While the header slides out, it still has its old type.
         if (type != CurrentHeaderType || m_leaves)
         {
             if (type is AppScreen.HeaderType.None or AppScreen.HeaderType.Mypage or AppScreen.HeaderType.Footer)
@@ -92,7 +93,7 @@ public sealed class CommonHeaderManager : ChromePart
         OnUpdateOthers();
     }
 
-    /// <summary>What time changes.</summary>
+    /// <summary>Refreshes the counters that change with time.</summary>
     public void OnUpdate()
     {
         m_lpCont.OnUpdate();
@@ -100,7 +101,7 @@ public sealed class CommonHeaderManager : ChromePart
         m_tensionCont.OnUpdate();
     }
 
-    /// <summary>What only the server changes.</summary>
+    /// <summary>Refreshes the counters that only the server changes.</summary>
     public void OnUpdateOthers()
     {
         m_jewelCont.OnUpdate();

@@ -1,13 +1,13 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The counters of the home page. Tapped, they lead to what fills them.</summary>
+/// <summary>The counters of the home page. A tap on a counter opens the dialog that fills it.</summary>
 public sealed class CommonHeaderMypageManager : ChromePart
 {
-    /// <summary>The player's rank, and the way to the next.</summary>
+    /// <summary>The player's rank, and the progress to the next one.</summary>
     [Authored]
     public sealed class Rank
     {
-        /// <summary>The player has something that brings experience.</summary>
+        /// <summary>The mark that shows when the player has items that bring experience.</summary>
         public SceneObject m_pop = null!;
         public Sprite m_gauge = null!;
         public OthersController m_rankNumCont = null!, m_percentNumCont = null!;

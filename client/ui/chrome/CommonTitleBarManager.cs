@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The screen's name, a line about it, and the way back. The home page has none.</summary>
+/// <summary>
+/// The bar with the screen's title, a line about the screen, and the back button. The home page has no such bar.
+/// </summary>
 public sealed class CommonTitleBarManager : ChromePart
 {
     public enum CurrentState { On, Off, Play }
@@ -10,7 +12,7 @@ public sealed class CommonTitleBarManager : ChromePart
 
     public CurrentState State { get; private set; } = CurrentState.Off;
 
-    /// <summary>The change that waits until the screen has ended what it does.</summary>
+    /// <summary>The change of screens that waits until the open screen is ready to leave.</summary>
     public Action? Next { get => m_titleBarButton.Next; set => m_titleBarButton.Next = value; }
 
     public string Title => m_titleBarText.Title;
@@ -48,7 +50,7 @@ public sealed class CommonTitleBarManager : ChromePart
     public void SetText(string titleText, string? infoText_1, string? infoText_2, string? infoText_3) =>
         m_titleBarText.SetText(titleText, infoText_1, infoText_2, infoText_3);
 
-    /// <summary>The counters beside the text have changed.</summary>
+    /// <summary>Fits the text to its room after the counters beside it have changed.</summary>
     public void FitText() => m_titleBarText.OpenWindow();
 
     public void OnFixedUpdate() => m_titleBarText.OnFixedUpdate();

@@ -7,11 +7,11 @@ public abstract class ControllerBase : Component
 
     [Authored] protected Table? m_tableValue;
 
-    /// <summary>Seconds first.</summary>
+    /// <summary>The digits of the time, from the last digit of the seconds.</summary>
     [Authored] protected Sprite[] m_time = [];
     [Authored] protected Sprite[] m_valueNum = [], m_valueDeno = [];
 
-    /// <summary>They change their colour when there is more than the most.</summary>
+    /// <summary>The parts that change their colour when the value is above its maximum.</summary>
     [Authored] public WidgetColorContainer[] m_color = [];
     [Authored] protected Sprite? m_gauge, m_gaugeMax;
     [Authored] protected SceneObject? m_maxObject, m_timeObject;

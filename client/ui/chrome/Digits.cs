@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>Numbers made of digit sprites, the units first.</summary>
+/// <summary>Shows numbers with digit sprites, of which the first one is for the units.</summary>
 public static class Digits
 {
     static readonly Dictionary<string, string[]> s_names = [];
@@ -9,7 +9,7 @@ public static class Digits
     /// Shows the number and hides the places it doesn't need. A number with more digits than there are places shows
     /// nines.
     /// </summary>
-    /// <returns>Another count of places is shown than before.</returns>
+    /// <returns>Whether the count of visible digits has changed.</returns>
     public static bool Show(ReadOnlySpan<Sprite> places, long value, string family)
     {
         if (!s_names.TryGetValue(family, out var names)) s_names[family] = names = NamesOf(family);

@@ -1,9 +1,9 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>Lets the particles of its tree fall as long as it is on.</summary>
+/// <summary>Starts all particles below its object each time the object is switched on.</summary>
 public sealed class EffectPlayer : Component
 {
-    /// <summary>When it comes it looks as if it had been there for so many seconds.</summary>
+    /// <summary>How many seconds the particles seem to have been falling when they appear.</summary>
     [Authored] public float Before { get; set; }
 
     protected override void Shown()

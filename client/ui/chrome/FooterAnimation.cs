@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>Plays a state each time its object comes on.</summary>
+/// <summary>Plays an animation state each time its object is switched on.</summary>
 public sealed class FooterAnimation : Component
 {
     string? m_state;
@@ -13,7 +13,7 @@ public sealed class FooterAnimation : Component
         if (IsActive) Replay();
     }
 
-    /// <summary>From its beginning.</summary>
+    /// <summary>Plays a state once, from its beginning.</summary>
     public void Play(string stateName) => Object.Get<Animator>()?.Play(stateName, 0);
 
     public void Replay()

@@ -1,27 +1,29 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A page with a column beside which somebody stands. In upright windows whoever stands there looks over its upper
-/// edge, and the column grows with the window until it fills phones, with letters as large as in wide windows.
+/// A page's column with a guide's figure beside it. In upright windows the figure looks over the column's upper edge,
+/// and the column grows with the window, so that its letters are as large as in wide windows.
 /// </summary>
 public sealed class GuidedColumn : WindowFit
 {
-    /// <summary>What title and footer take; what they are larger by in upright windows the anchors know.</summary>
+    /// <summary>
+    /// The heights of title and footer in wide windows. The anchors add what both grow by in upright windows.
+    /// </summary>
     const float Title = 74, Footer = 84;
 
-    /// <summary>Whoever helps is seen so far above the column.</summary>
+    /// <summary>How much of the guide is seen above the column in upright windows.</summary>
     public const float Guide = 234;
 
-    /// <summary>Where the column's highest things begin in wide windows.</summary>
+    /// <summary>The distance of the column's highest parts from the window's upper edge, in wide windows.</summary>
     const float Top = 82;
 
-    /// <summary>The column's middle, and how wide it is in upright windows.</summary>
+    /// <summary>The column's middle, and its width in upright windows, in units.</summary>
     [Authored] public float m_x, m_width = 640;
 
-    /// <summary>So much of it has to be seen, with whoever helps.</summary>
+    /// <summary>The height of column and guide that has to fit into upright windows.</summary>
     [Authored] public float m_height = 820;
 
-    /// <summary>What else stands above the column in upright windows.</summary>
+    /// <summary>The height of anything else above the column in upright windows.</summary>
     [Authored] public float m_above;
 
     readonly List<(UIAnchor Anchor, UIAnchor.Side Side)> m_edges = [];
@@ -40,7 +42,7 @@ public sealed class GuidedColumn : WindowFit
             : new(0, 0, Object.Place.Z);
         foreach (var (anchor, side) in m_edges)
         {
-            // What stood beside the column stands above it.
+            // In upright windows, what stands beside the column moves above it.
             bool beside = side is UIAnchor.Side.BottomLeft or UIAnchor.Side.TopLeft;
             anchor.side = narrow && beside ? UIAnchor.Side.TopLeft : side;
             float lower = !narrow ? 0 : beside ? Title : side switch

@@ -3,8 +3,8 @@ using Quorel.Features.Lesson;
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A page on which somebody helps: a figure stands at the left edge of a place in town and says a line; the rest lies
-/// beside it.
+/// A page with a guide: a figure at the left edge, in front of a place in town, who says a line. The rest of the page
+/// lies beside the figure.
 /// </summary>
 public abstract class GuidedPage : ScreenPage
 {
@@ -17,10 +17,10 @@ public abstract class GuidedPage : ScreenPage
     readonly List<string> m_sheets = [];
     string m_spoken = "";
 
-    /// <summary>What Hester says when the page stands.</summary>
+    /// <summary>The number of the voice cue that Hester says when the page has come in; null for none.</summary>
     protected virtual int? Cue => null;
 
-    /// <param name="place">The scene behind the page; empty for the drapes.</param>
+    /// <param name="place">The name of the scenery behind the page; empty for the drapes.</param>
     public static void Download(string path, string place, Tag tagName)
     {
         SysDownload.Several(tagName, path, LessonMainDataAsset.AssetPath, SysPath.GetCard20(Hester, 1));
@@ -40,15 +40,15 @@ public abstract class GuidedPage : ScreenPage
         m_line.Object.GetOrAdd<LetterShow>().Play();
     }
 
-    /// <summary>One cue of Hester's, when the player wants to hear such voices.</summary>
+    /// <summary>Plays one of Hester's voice cues, unless the player has switched such voices off.</summary>
     public void Say(int cue)
     {
         if (SysOption.IsOptionSystemVoice) Say(SysSound.GetNaviVoice(), cue);
-        // Unheard she has her turn, too: whoever spoke before her is heard anew.
+        // Hester counts as the last speaker even when muted, so the previous speaker may be heard again.
         else m_spoken = "";
     }
 
-    /// <summary>Whoever spoke last isn't heard again.</summary>
+    /// <summary>Plays a voice cue, unless the same speaker was the last one.</summary>
     public void Say(SysSound.CueSheetInfo voice, int cue)
     {
         if (voice.cueSheetName == m_spoken) return;

@@ -2,7 +2,7 @@ using Quorel.Features.Shop;
 
 namespace Quorel.Ui.Chrome;
 
-/// <summary>What opens when a counter of the home page is tapped.</summary>
+/// <summary>Opens the dialogs of the home page's counters.</summary>
 static class HeaderDialogs
 {
     public static void Exp() =>
@@ -12,8 +12,10 @@ static class HeaderDialogs
     public static void Sp() =>
         Open(static closed => UIDialogManager.CreateRecoverSP(closed, App.UI.Front, AppTag.Dynamic));
 
-    /// <summary>Pearls are sold on every screen, so the pictures of the packs may not have come with it.</summary>
-    /// <param name="closed">When the player has bought, or hasn't.</param>
+    /// <summary>
+    /// Opens the shop for pearls. Since it opens on every screen, the pictures of the packs are downloaded first.
+    /// </summary>
+    /// <param name="closed">Called when the shop has closed, whether the player has bought anything or not.</param>
     public static void Jewel(Action? closed = null)
     {
         SysDownload.CreateBuy(AppTag.Dynamic);

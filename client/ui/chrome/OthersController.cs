@@ -1,16 +1,16 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>A number of something that the player has.</summary>
+/// <summary>A counter of something that the player has, such as coins or tickets.</summary>
 public sealed class OthersController : AutoHierarchy
 {
     public enum OthersType { Jewel, Coin, Ticket, Rank, Tension, ScoutLetter, ScoutLetterS }
 
-    /// <summary>Closes the digits up.</summary>
+    /// <summary>Arranges the digits without gaps.</summary>
     [Authored] Table? m_table;
     [Authored] Sprite[] m_number = [], m_comma = [];
     [Authored] public OthersType m_type;
 
-    /// <summary>Longer numbers are drawn smaller; 0 for any length.</summary>
+    /// <summary>The width that the digits may take. Longer numbers are drawn smaller; 0 sets no limit.</summary>
     [Authored] public float m_room;
     [Authored] Sprite? m_ticket;
     [Authored] SceneObject? m_unit;

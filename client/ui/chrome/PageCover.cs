@@ -1,9 +1,9 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// The old page is the curtain: a picture of it hides the new one, which loads and comes in unseen. Then it is pulled
-/// off in one movement, and the new page comes after it. What hangs in the valance is drawn up and comes down with what
-/// belongs to the new page. The footer stays.
+/// Covers the change from one page to the next. A picture of the old page hides the new one while that loads, then
+/// slides off, and the new page slides in after it. The plates at the upper edge are drawn up and come down with their
+/// new content. The footer stays.
 /// </summary>
 public sealed class PageCover : SingletonComponent<PageCover>
 {
@@ -11,17 +11,18 @@ public sealed class PageCover : SingletonComponent<PageCover>
 
     public const string Path = "Prefab/UI/Footer/PageCover";
 
-    /// <summary>The engine's layer for the old page. Those of the interface end before it.</summary>
+    /// <summary>The scene layer of the old page's picture. The layers of the interface have lower numbers.</summary>
     public const int Layer = 17;
 
     const float Seconds = 0.3f, Follows = 160, PlatesGo = 0.04f, PlatesCome = 0.14f, PlatesTake = 0.1f;
 
     /// <summary>
-    /// A page that stays after all, for instance since it asks something first, is seen again after so long.
+    /// The seconds after which the cover is removed when the page stays after all, for instance since it asks something
+    /// first.
     /// </summary>
     const float Patience = 0.15f;
 
-    /// <summary>What hangs at the upper edge: two lines at most in upright windows.</summary>
+    /// <summary>The height of the plates at the upper edge, which take up to two lines in upright windows.</summary>
     static float Valance => WindowFit.IsUpright ? 230 : 80;
 
     [Authored] SceneObject m_sheet = null!;
@@ -37,13 +38,13 @@ public sealed class PageCover : SingletonComponent<PageCover>
     Way? m_turn;
     string? m_title;
 
-    /// <summary>The old page still hides the new one.</summary>
+    /// <summary>Whether the old page still hides the new one.</summary>
     public static bool IsOn => Instance is { m_page.Texture: not null, m_slides: false };
 
-    /// <summary>A page takes the place of another on the same screen.</summary>
+    /// <summary>Whether a page is taking the place of another on the same screen.</summary>
     public static bool IsTurning => Instance is { m_turn: not null };
 
-    /// <summary>The old page tells of a download, and so of waiting.</summary>
+    /// <summary>Whether the old page shows a download, and so tells the player to wait.</summary>
     public static bool IsDownload => IsOn && Instance!.m_isDownload;
 
     protected override void onAwake()
@@ -58,30 +59,31 @@ public sealed class PageCover : SingletonComponent<PageCover>
         ShowNew(default);
     }
 
-    /// <summary>From the next frame on the page is seen as it is now, whatever becomes of it.</summary>
+    /// <summary>Covers the screen with a picture of the page as it is now, from the next frame on.</summary>
     public static void Keep() => Instance?.keep();
 
-    /// <summary>Pulls the old page off.</summary>
+    /// <summary>Slides the old page off the screen.</summary>
     public static void Pull(Way way) => Instance?.pull(way);
 
     /// <summary>
-    /// A page takes the place of another on the same screen. Nothing can be touched until the old one is off.
+    /// Replaces a page with another on the same screen. Touches are blocked until the old page is off the screen.
     /// </summary>
-    /// <param name="change">Runs unseen. The new page stands as soon as nothing keeps touches away any more.</param>
+    /// <param name="change">Sets up the new page, behind the cover. The cover slides off as soon as nothing else blocks
+    /// touches.</param>
     public static void Turn(Way way, Action change)
     {
         if (Instance is { } cover) cover.turn(way, change);
         else change();
     }
 
-    /// <summary>Runs as soon as the new page can be seen.</summary>
+    /// <summary>Calls back as soon as the new page can be seen; at once when nothing covers it.</summary>
     public static void Then(Action seen)
     {
         if (IsOn) Instance!.m_then += seen;
         else seen();
     }
 
-    /// <summary>Takes it away at once, where something else covers the screen.</summary>
+    /// <summary>Removes the cover at once, for when something else covers the screen.</summary>
     public static void Drop() => Instance?.drop();
 
     void keep()
@@ -118,7 +120,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
     void pull(Way way)
     {
         if (m_page.Texture == null || m_slides) return;
-        // What is still the same has no reason to go and come.
+        // The plates stay where they are when both pages have the same title.
         if (m_turn != null && m_title == StaticMenu.Instance?.Title) m_frame.Object.Active = false;
         m_way = way switch
         {
@@ -143,7 +145,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         Forget();
         Show(false);
         Move(0);
-        // Where the window's edges are was asked while the plates hung above their places.
+        // The plates were fitted to the new window while they hung above their places.
         if (m_window != Canvas.Current.Size) StaticMenu.Instance?.PlacePlates();
         TellSeen();
     }
@@ -166,7 +168,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         m_sheet.Place = new(gone, 0);
         var left = m_way - gone;
         if (left.Length() > Follows) left = Vector2.Normalize(left) * Follows;
-        // What is covered is drawn outside the window, where it costs next to nothing.
+        // A covered page is drawn outside the window, where it costs next to nothing.
         ShowNew(IsOn ? m_window : m_slides ? -left * (m_window.Y / m_page.Height) : default);
         m_plates.Object.Place = new(0, Valance * Part(PlatesGo, PlatesTake), 0);
         StaticMenu.Instance?.LiftPlates(m_frame.Object.Active ? Valance * (1 - Part(PlatesCome, PlatesTake)) : 0);
@@ -178,7 +180,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
         }
     }
 
-    /// <param name="by">Pixels from its place.</param>
+    /// <param name="by">How far the new page lies from its place, in pixels.</param>
     void ShowNew(Vector2 by)
     {
         Canvas.Current.Shift(by, m_look.Depth);
@@ -195,7 +197,7 @@ public sealed class PageCover : SingletonComponent<PageCover>
             change();
         }
         if (m_page.Texture == null) return;
-        // The picture has the shape of the window as it was.
+        // The picture has the size of the window as it was.
         if (m_window != Canvas.Current.Size)
         {
             drop();

@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>A screen that is one page, which comes in when the old screen has gone.</summary>
-/// <param name="place">The scene behind it; empty for the drapes.</param>
-/// <param name="top">Where the lit button of the footer leads.</param>
+/// <param name="place">The name of the scenery behind the page; empty for the drapes.</param>
+/// <param name="top">The screen to which the lit button of the footer leads.</param>
 public abstract class PageScene<TScene, TPage>(string path, string place, ScreenType top, Tag tag,
     params Texts[] texts) : AppScene<TScene>(tag, texts)
     where TScene : PageScene<TScene, TPage> where TPage : ScreenPage
@@ -16,7 +16,7 @@ public abstract class PageScene<TScene, TPage>(string path, string place, Screen
         yield break;
     }
 
-    /// <summary>The page is there, still unseen.</summary>
+    /// <summary>Fills the page, which exists but isn't visible yet.</summary>
     protected abstract void Fill();
 
     public override void UpdateStart() => Page.In();

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>Which pictures lie behind the preparations for a lesson or a show; a data asset.</summary>
+/// <summary>A data asset that lists the background pictures of the screens that prepare a lesson or a show.</summary>
 public sealed class PreBgDataAsset
 {
     public const string PATH_ASSET = "DataAsset/PreBg/BgMaster.asset";

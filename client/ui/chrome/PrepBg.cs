@@ -1,13 +1,13 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The picture behind a preparation.</summary>
+/// <summary>The background picture of a screen that prepares a lesson or a show.</summary>
 public sealed class PrepBg : Component
 {
     [Authored] SpriteTexture preBg = null!;
 
     public void SetBg(string path, Tag tagName) => preBg.Texture = AppResourceManager.Load<Texture>(path, tagName);
 
-    /// <summary>The usual picture for this kind of program.</summary>
+    /// <summary>Shows the usual picture for the program's type.</summary>
     public void SetBg(int programId, Tag tagName) =>
         SetBg((Sys.ProgramType?)SysMaster.GetProgramObject(programId)?.program_type switch
         {

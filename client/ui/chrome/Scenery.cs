@@ -1,16 +1,16 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A place in five sheets that slide a little against each other, as scenery does in a draught. High windows see more
-/// than was painted: behind a page the place then grows, and where people stand in it their ground and their sky go on.
+/// The picture of a place on five sheets that slide a little against each other. High windows show more than was
+/// painted: behind a page the place is then enlarged, and where people stand in it, its ground and sky are extended.
 /// </summary>
 public sealed class Scenery : Component
 {
-    /// <summary>Pixels of the pictures for each unit, and where their edges lie.</summary>
+    /// <summary>The pictures' pixels per unit, and the heights of their lower and upper edge in units.</summary>
     const float Scale = 1.25f, Floor = -360, Sky = 540;
     const float Sway = 24;
 
-    /// <summary>What is seen of a place however its sheets slide.</summary>
+    /// <summary>The width that the pictures cover however far the sheets slide, in units.</summary>
     public const float Widest = 1696;
 
     const int Far = 1, Middle = 2;
@@ -19,26 +19,29 @@ public sealed class Scenery : Component
     /// <summary>How far each sheet slides, in units.</summary>
     static readonly float[] s_ways = [0, 2, 4, 7, 11];
 
-    /// <summary>From back to front.</summary>
+    /// <summary>The sheets from back to front.</summary>
     [Authored] Picture[] m_sheets = [];
 
-    /// <summary>Nobody stands in it, so it may grow.</summary>
+    /// <summary>Whether the place may be enlarged, since nobody stands in it.</summary>
     [Authored] public bool m_grows;
 
     /// <summary>
-    /// Where its walls end above the lower edge when they can be hauled up, in units; 0 where they stand in the ground.
+    /// How far above the lower edge the walls end, in units, when they can be hauled up; 0 when they stand on the
+    /// ground.
     /// </summary>
     [Authored] public float m_wallEnd;
 
-    /// <summary>So far its ground may run away under people, to both sides, in units.</summary>
+    /// <summary>How much further the ground reaches on both sides, in units, for people who walk past it.</summary>
     [Authored] public float m_passing;
     readonly Dictionary<(Picture Sheet, bool Above), Picture> m_further = [];
     string m_name = "";
 
-    /// <summary>Some pictures are still being read.</summary>
+    /// <summary>Whether some pictures are still being read.</summary>
     bool m_waits;
 
-    /// <summary>How far the front sheet has been left behind by whoever walks past; those further off less.</summary>
+    /// <summary>
+    /// How far somebody who walks past has left the front sheet behind, in units. Sheets further off move less.
+    /// </summary>
     public float Passed { get; set; }
 
     public static string PathOf(string name, string layer) => $"Img/Scene/{name}_{layer}.png";
@@ -49,7 +52,7 @@ public sealed class Scenery : Component
     }
 
     /// <summary>
-    /// Reads its pictures on another thread, so that the frame in which it is shown doesn't take long.
+    /// Reads a place's pictures on another thread, so that the frame that shows them first doesn't take long.
     /// </summary>
     public static Task Read(string name, Tag tagName)
     {
@@ -61,7 +64,7 @@ public sealed class Scenery : Component
         });
     }
 
-    /// <summary>Stands behind a screen in place of what the frame shows there.</summary>
+    /// <summary>Shows a place behind the screen instead of the usual background.</summary>
     public static void Put(string name, Tag tagName)
     {
         StaticMenu.Instance?.BgOff();
@@ -87,16 +90,17 @@ public sealed class Scenery : Component
 
     protected override void Hidden() => Canvas.Current.Resized -= Stand;
 
-    /// <summary>All sheets end at the floor, however high they are.</summary>
+    /// <summary>Places all sheets with their lower edge at the floor, however high they are.</summary>
     void Stand()
     {
         float edge = UiRoot.HeightIn(Canvas.Current.Size) / 2,
             size = m_grows ? Math.Max(1, 2 * edge / (Sky - Floor)) : 1,
             floor = m_grows ? Math.Min(Floor, -edge) : Floor;
-        // Where the place grows with those who stand in it, its edges lie elsewhere.
+        // When a parent enlarges the place with the people in it, the window's edges have other coordinates here.
         float top = Math.Max(edge, Object.FromScene(Vector3.UnitY).Y),
             bottom = Math.Max(edge, -Object.FromScene(-Vector3.UnitY).Y);
-        // From the front to the back: where people stand, scenery may be hauled up, and then it hides nothing.
+        // From front to back, to leave out what the sheets in front hide. Where people stand, sheets may be hauled up
+        // and then hide nothing.
         int hidden = 0;
         m_waits = false;
         for (int i = m_sheets.Length - 1; i >= 0; i--)
@@ -116,13 +120,13 @@ public sealed class Scenery : Component
             (sheet.Width, sheet.Height) = (texture.Width * unit, (texture.Height - from) * unit);
             sheet.Object.Place = new(0, floor + from * unit + sheet.Height / 2, sheet.Object.Place.Z);
             if (m_grows) continue;
-            // What stands in front has nothing below it, and not every sheet reaches up to the sky.
+            // Only sheets that reach up to the sky are extended upwards, and the front sheet isn't extended downwards.
             if (floor + sheet.Height > Sky - 1) GoOn(sheet, true, top - floor - sheet.Height);
             if (i < m_sheets.Length - 1 && from == 0) GoOn(sheet, false, floor + bottom);
         }
     }
 
-    /// <summary>The last row of a sheet reaches as far as the window.</summary>
+    /// <summary>Extends a sheet to the window's edge with its outermost rows.</summary>
     void GoOn(Picture sheet, bool above, float height)
     {
         if (!m_further.TryGetValue((sheet, above), out var further))

@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// A page whose panels come in together. The frame's buttons let it leave before they change the screen.
+/// A page whose panels slide in together. The frame's buttons let them slide out before the screen changes.
 /// </summary>
 public class ScreenPage : Component
 {
@@ -9,12 +9,12 @@ public class ScreenPage : Component
 
     protected Tag TagName { get; private set; }
 
-    /// <summary>Runs before the page leaves, and lets it go on.</summary>
+    /// <summary>Called before the page leaves, with the action that lets it leave.</summary>
     public Action<Action>? Before { get; set; }
 
-    /// <summary>Makes the page, still unseen.</summary>
-    /// <param name="place">The scene behind it; empty for the drapes.</param>
-    /// <param name="top">Where the lit button of the footer leads; null on the page to which it would lead.</param>
+    /// <summary>Creates the page, which stays invisible until <see cref="In"/>.</summary>
+    /// <param name="place">The name of the scenery behind the page; empty for the drapes.</param>
+    /// <param name="top">The screen to which the lit button of the footer leads; null on that screen itself.</param>
     public static T Open<T>(string path, string place, Tag tagName, ScreenType? top) where T : ScreenPage
     {
         if (place != "") Scenery.Put(place, tagName);
@@ -30,7 +30,7 @@ public class ScreenPage : Component
     /// <summary>The open page, for the rows and dialogs that belong to it.</summary>
     protected static T Opened<T>() where T : ScreenPage => (T)s_open!;
 
-    /// <param name="then">When everything stands.</param>
+    /// <param name="then">Called when all panels are in place.</param>
     public void In(Action? then = null) => Move(static (panel, done) => panel.In(done, true), () =>
     {
         Came();

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>Stamina for shows.</summary>
+/// <summary>Shows the stamina for shows.</summary>
 public sealed class SpController : ControllerBase
 {
     public override void OnUpdate() => Show(AppUser.Sp, AppUser.SpMax, AppUser.Sp_remainingTime);

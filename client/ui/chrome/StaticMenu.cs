@@ -18,7 +18,8 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
     int m_userCardNum, m_userMaterialCardNum, m_beforeDiamondCount, m_beforeTicketCount, m_beforeCoinCount;
 
     /// <summary>
-    /// What the open screen does before the player leaves it by the frame; it ends with <see cref="Finish"/>.
+    /// Called when the player leaves the open screen by a button of the frame. The screen then calls
+    /// <see cref="Finish"/>.
     /// </summary>
     public Action? NextSceneCallBack { get; private set; }
 
@@ -86,10 +87,12 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
             SysUser.CoinCount);
     }
 
-    /// <summary>New cards light the company's button, and other amounts the header.</summary>
+    /// <summary>
+    /// Marks the company's button when the call brought cards, and refreshes the header when it changed other amounts.
+    /// </summary>
     public void AfterRequest(enApiType apiType)
     {
-        // That call brings everything the player has, which isn't news.
+        // CardstorageMove only moves cards, and InfoBasic brings everything that the player already has.
         if (apiType is not (enApiType.CardstorageMove or enApiType.InfoBasic))
         {
             bool cards = m_userCardNum < SysUser.CardCount;
@@ -105,7 +108,7 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void ChangeScene()
     {
-        // Episodes open in lessons, in shows, and with whatever brings experience.
+        // Lessons, shows and anything else that brings experience may have opened episodes.
         FooterBadgeCheckStory(false);
         FooterBadgeCheckArbeit();
         FooterBadgeCheckActing();
@@ -119,14 +122,14 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
 
     public void SetBeginDelegate(Action? nextSceneCallBack) => NextSceneCallBack = nextSceneCallBack;
 
-    /// <summary>The screen has ended what it does: the change that waited goes on.</summary>
+    /// <summary>Starts the change of screens that has waited until the open screen is ready to leave.</summary>
     public void Finish()
     {
         m_titleBar.Next?.Invoke();
         m_footer.Next?.Invoke();
     }
 
-    /// <summary>What the lit button of the footer does.</summary>
+    /// <summary>Sets what the lit button of the footer does.</summary>
     public void SetPageTop(Action? pageTopDelegate) => m_footer.JumpSceneTop = () =>
     {
         ClearDelegate();
@@ -161,14 +164,14 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         m_headerMypage.Off(finishDel, updateDel);
     }
 
-    /// <summary>Draws the counters anew that only the server changes.</summary>
+    /// <summary>Refreshes the counters that only the server changes.</summary>
     public void Refresh()
     {
         m_header.OnUpdateOthers();
         m_headerMypage.OnUpdateOthers();
     }
 
-    /// <summary>How much of the upper edge is the counters', from the right.</summary>
+    /// <summary>How much of the upper edge the counters take, from the right.</summary>
     public float HeaderWidth => m_header.Width;
     public void ChangeTicket(CommonHeaderManager.TicketType type) => m_header.ChangeTicket(type);
 
@@ -186,11 +189,11 @@ public sealed class StaticMenu : SingletonComponent<StaticMenu>, IPersistentUi, 
         m_titleBar.On(null, null);
     }
 
-    /// <summary>How far above its place hangs what lies before the valance.</summary>
+    /// <summary>Lifts header and title bar above their places, while the page cover exchanges their content.</summary>
     public void LiftPlates(float by) =>
         m_header.Object.Place = m_headerMypage.Object.Place = m_titleBar.Object.Place = new(0, by, 0);
 
-    /// <summary>Puts them at the window's edges anew.</summary>
+    /// <summary>Places header and title bar at the window's edges anew.</summary>
     public void PlacePlates()
     {
         foreach (var plates in (SceneObject[])[m_header.Object, m_headerMypage.Object, m_titleBar.Object])

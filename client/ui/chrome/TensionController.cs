@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>Steam: how near the troupe is to playing above itself, or for how many shows it still does.</summary>
+/// <summary>Shows the troupe's steam, or for how many shows Full Steam still lasts.</summary>
 public sealed class TensionController : Component
 {
     [Authored] OthersController m_tensionMain = null!;

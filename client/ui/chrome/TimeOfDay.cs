@@ -1,12 +1,12 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The parts of a day, for the sky and for everybody under it.</summary>
+/// <summary>The parts of a day, by which the scenery and the people in it change.</summary>
 public static class TimeOfDay
 {
     /// <summary>The hours at which morning, noon, evening and night begin.</summary>
     static readonly int[] s_beginnings = [4, 10, 16, 22];
 
-    /// <summary>1 morning, 2 noon, 3 evening, 4 night.</summary>
+    /// <summary>The part of the day at a time: 1 morning, 2 noon, 3 evening, 4 night.</summary>
     public static int Of(DateTime time)
     {
         int part = s_beginnings.Length;

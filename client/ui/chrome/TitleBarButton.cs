@@ -3,14 +3,14 @@ using SceneType = Quorel.Core.AppSceneType.SceneType;
 namespace Quorel.Ui.Chrome;
 
 /// <summary>
-/// The way back: first through the levels of a screen, which the screen knows, then through the screens that led here.
+/// The back button. It leads back through the levels within a screen first, then through the screens that led here.
 /// </summary>
 public sealed class TitleBarButton : Component
 {
-    /// <param name="enum_id">A place within the screen, which it knows.</param>
+    /// <param name="enum_id">A level within the screen, as that screen numbers its levels.</param>
     sealed record ScreenInfo(ScreenType screenType, int enum_id);
 
-    /// <summary>Arriving at one of these forgets the way.</summary>
+    /// <summary>The scenes that clear the way back when the player arrives there.</summary>
     static readonly SceneType[] RisetList =
     [
         SceneType.Title, SceneType.Mypage, SceneType.DownloadShortTop, SceneType.DownloadShortWait,
@@ -34,7 +34,9 @@ public sealed class TitleBarButton : Component
             m_infoList.Clear();
     }
 
-    /// <summary>Notes a screen as part of the way. Coming to a screen again cuts off what lay behind it.</summary>
+    /// <summary>
+    /// Adds a screen to the way back. If the screen is on the way already, everything behind it is cut off.
+    /// </summary>
     public void AddBack(int enumId, ScreenType? screenType)
     {
         var screen = screenType ?? AppSceneManager.NextScreen;
@@ -80,7 +82,7 @@ public sealed class TitleBarButton : Component
     {
         if (m_infoList.Count >= 2)
         {
-            // Both go: the screen that opens notes itself again.
+            // The target is removed, too, since its screen adds itself again when it opens.
             var target = m_infoList[^2];
             m_infoList.RemoveRange(m_infoList.Count - 2, 2);
             if (AppScreen.GetScene(target.screenType) != AppScreen.GetScene(AppSceneManager.NextScreen))
@@ -92,7 +94,7 @@ public sealed class TitleBarButton : Component
         AppSceneManager.Next(ScreenType.Mypage_Top);
     }
 
-    /// <summary>The button shows, and nothing lies over it.</summary>
+    /// <summary>Whether the button shows and nothing lies over it.</summary>
     public bool CanBack() =>
         StaticMenu.Instance?.GetBarState == CommonTitleBarManager.CurrentState.On
             && !AppAndroidBackManager.IsOverlapInList(m_col);

@@ -1,19 +1,19 @@
 namespace Quorel.Ui.Chrome;
 
-/// <summary>The title, and up to three texts that pass by one after the other.</summary>
+/// <summary>The screen's title, and beside it up to three texts that pass by one after the other.</summary>
 public sealed class TitleBarText : Component
 {
     enum InfoState { Slide, Scroll, Stop }
 
-    // Ways in units for each fixed step.
+    // Speeds in units per fixed step, the gap behind a text in units, and the seconds for which a text rests.
     const float ScrollSpeed = 2, SlideSpeed = 20, MarginWidth = 50, Rest = 3;
 
-    /// <summary>How softly the window ends.</summary>
+    /// <summary>The width of the fade at both ends of the texts' window, in units.</summary>
     public const float Fade = 18;
 
     [Authored] Label m_labelTitle = null!, m_labelInfo = null!;
 
-    /// <summary>Where the texts pass by, between the title and the counters.</summary>
+    /// <summary>The window between the title and the counters in which the texts pass by.</summary>
     [Authored] Panel m_window = null!;
     readonly List<string> m_infoArray = [];
     float m_initPos, m_speed, m_waitTime;
@@ -36,23 +36,23 @@ public sealed class TitleBarText : Component
 
     public void Init() => m_labelTitle.Text = m_labelInfo.Text = "";
 
-    /// <summary>Fits the window between its neighbours; a text that stands in it moves along.</summary>
+    /// <summary>Fits the texts' window between the title and the counters, and moves a text that rests in it.</summary>
     public void OpenWindow()
     {
         const float gap = 18, least = 200;
         float left = m_labelTitle.Object.Place.X + m_labelTitle.Width + gap / 2;
         bool upright = WindowFit.IsUpright;
-        // The counters hang below the title there.
+        // In upright windows the counters hang below the title.
         float right = (Object.Above<UiRoot>()?.ActiveWidth ?? UiRoot.DesignWidth) / (upright ? PageFrame.LargerTop : 1)
             - (upright ? 0 : StaticMenu.Instance?.HeaderWidth ?? 0) - gap;
         float width = Math.Max(0, right - left);
         m_window.Object.Place = m_window.Object.Place with { X = left + width / 2 };
         m_window.ClipArea = m_window.ClipArea with { X = -width / 2, Width = width };
-        // The texts fade out at both ends, and rest behind the first one.
+        // The texts fade out at both ends of the window, and rest behind the first fade.
         float rest = Fade - width / 2;
         Put(m_labelInfo.Object.Place.X + rest - m_initPos);
         m_initPos = rest;
-        // A slit in which few words pass by can't be read.
+        // In a narrower window too few words show at once to be read.
         m_window.Object.Active = width >= least;
     }
 
@@ -66,7 +66,7 @@ public sealed class TitleBarText : Component
         OpenWindow();
         m_labelInfo.Text = m_infoArray.FirstOrDefault() ?? "";
         (m_speed, m_infoState) = (SlideSpeed, InfoState.Slide);
-        // Far out on the left, so that the first text comes in from the right.
+        // The label starts far out on the left, so that the first text comes in from the right.
         Put(m_labelInfo.Object.Place.X - 5000);
     }
 

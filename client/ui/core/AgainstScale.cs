@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>
-/// Keeps its size and its height in the window, though it belongs to something that <see cref="AspectScale"/> enlarges.
+/// Keeps its object's size and height in the window although <see cref="AspectScale"/> enlarges a parent.
 /// </summary>
 public sealed class AgainstScale : WindowFit
 {

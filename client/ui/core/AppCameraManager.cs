@@ -1,14 +1,14 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>The cameras of the layers.</summary>
+/// <summary>Holds the camera of each layer of the interface.</summary>
 public sealed class AppCameraManager : SingletonComponent<AppCameraManager>
 {
-    /// <summary>By layer.</summary>
+    /// <summary>The cameras in the order of <see cref="App.UI"/>.</summary>
     [Authored] public Camera[] m_cameras = null!;
 
     public static Camera GetCamera(App.UI ui) => Instance!.m_cameras[(int)ui];
 
-    /// <summary>The engine's layers that lie behind a depth, a bit for each.</summary>
+    /// <summary>The scene layers whose cameras have a lower depth, as a bit mask.</summary>
     public static uint LayersBelow(int depth) =>
         Instance!.m_cameras.Where(camera => camera.Depth < depth).Aggregate(0u, static (all, one) => all | one.Layers);
 

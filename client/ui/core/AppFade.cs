@@ -8,29 +8,30 @@ public sealed class AppFade : SingletonComponent<AppFade>
 
     [Authored] Animator m_animator = null!;
 
-    /// <summary>The cover.</summary>
+    /// <summary>The object that covers the screen.</summary>
     [Authored] SceneObject m_root = null!;
     FadeType m_fadeType;
 
     public static bool IsFade => Instance?.m_fadeType is not (null or FadeType.Off);
 
-    /// <summary>Neither covering nor uncovering.</summary>
+    /// <summary>Whether no fade is running.</summary>
     public static bool IsDone => Instance?.m_fadeType is null or FadeType.Off or FadeType.On;
 
     /// <summary>
-    /// Covers the screen. The callback comes before the cover counts as on: a fade that it starts is undone.
+    /// Covers the screen. The callback runs before the cover counts as on, so a fade that the callback starts is
+    /// undone.
     /// </summary>
     public static void FadeIn(Action? finishedDel = null) =>
         Instance?.Play(FadeType.In, finishedDel, static fade => fade.Rest(FadeType.On));
 
-    /// <summary>Uncovers the screen; the callback comes before the cover counts as off.</summary>
+    /// <summary>Uncovers the screen. The callback runs before the cover counts as off.</summary>
     public static void FadeOut(Action? finishedDel = null) =>
         Instance?.Play(FadeType.Out, finishedDel, static fade => fade.Rest(FadeType.Off));
 
-    /// <summary>Covers at once, and drops a running fade with its callback.</summary>
+    /// <summary>Covers the screen at once, and drops a running fade with its callback.</summary>
     public static void FadeOn() => Instance?.Rest(FadeType.On);
 
-    /// <summary>Uncovers at once, and drops a running fade with its callback.</summary>
+    /// <summary>Uncovers the screen at once, and drops a running fade with its callback.</summary>
     public static void FadeOff() => Instance?.Rest(FadeType.Off);
 
     protected override void Bind() => m_animator = Object.Get<Animator>()!;

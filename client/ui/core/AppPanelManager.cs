@@ -1,9 +1,9 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>The panels of the layers.</summary>
+/// <summary>Holds the panel of each layer of the interface.</summary>
 public sealed class AppPanelManager : SingletonComponent<AppPanelManager>
 {
-    /// <summary>By layer.</summary>
+    /// <summary>The panels in the order of <see cref="App.UI"/>.</summary>
     [Authored] public Panel[] m_panels = null!;
 
     public static UiRoot GetRoot() => Instance!.Object.Get<UiRoot>()!;

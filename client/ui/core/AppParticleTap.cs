@@ -19,14 +19,14 @@ public sealed class AppParticleTap : Component, IFingerEffect
         Emit(m_particleCircle);
     }
 
-    /// <summary>Only the ring.</summary>
+    /// <summary>Shows only the ring of the effect.</summary>
     public void Ring(Vector3 pos)
     {
         Object.ScenePlace = pos with { Z = 0 };
         Emit(m_particleCircle);
     }
 
-    /// <summary>Ready for the next touch. What flies plays out.</summary>
+    /// <summary>Makes the effect ready for the next touch. Particles that already fly play out.</summary>
     public void Off() => m_isOn = false;
 
     static void Emit(Particles particles) => particles.Emit(particles.Greatest);

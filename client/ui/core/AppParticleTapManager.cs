@@ -1,11 +1,11 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Answers fingers that land with a burst.</summary>
+/// <summary>Shows a burst of paper where a finger touches the screen.</summary>
 public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapManager>, ISingletonAsset
 {
     const string Path = "Prefab/Effect/Cmn/Eff_Tap";
 
-    /// <summary>Noses are larger than fingertips.</summary>
+    /// <summary>How much larger the ring around a figure's nose is than the one around a fingertip.</summary>
     const float Nose = 3;
 
     readonly FingerEffects<AppParticleTap> m_effects = new(Path);
@@ -24,8 +24,8 @@ public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapMan
         m_inside = null;
     }
 
-    /// <summary>Somebody has touched the glass from the inside.</summary>
-    /// <param name="pixel">Where on the screen.</param>
+    /// <summary>Shows a ring where a figure touches the screen from the inside.</summary>
+    /// <param name="pixel">The place on the screen, in pixels.</param>
     public void Knock(Vector3 pixel) =>
         m_inside.Live()?.Ring(AppUIManager.GetCamera(App.UI.System).ScreenToScene(pixel));
 

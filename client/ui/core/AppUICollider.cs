@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>
-/// Keeps touches away while panels move. A screen that leaves keeps its holds, which the next one drops.
+/// Blocks touches while panels move. Holds that a screen leaves behind are dropped by the next screen.
 /// </summary>
 public sealed class AppUICollider : TouchHolds<AppUICollider>;

@@ -2,8 +2,8 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace Quorel.Ui.Core;
 
-// Everywhere: the copy bears the template's name, its whole tree lies on the parent's layer, and without a tag it gets
-// the one whose scope is open. A path that leads to no template gives an empty object.
+// All overloads give the copy the template's name and put its whole tree on the parent's layer. Without a tag the copy
+// gets the one whose scope is open. A path that leads to no template gives an empty object.
 public sealed partial class AppUIManager
 {
     public static SceneObject CreateInstance(string path, App.UI ui, Tag? tagName) =>
@@ -13,13 +13,13 @@ public sealed partial class AppUIManager
     public static SceneObject CreateInstance(Template? template, SceneObject parent, Tag? tagName) =>
         createInstance(template, parent, tagName);
 
-    /// <summary>A copy of which only this component is of interest.</summary>
+    /// <summary>Copies a template and returns the copy's first component of a type.</summary>
     public static T CreateInstance<T>(string path, App.UI ui, Tag? tagName) where T : class =>
         CreateInstance(path, ui, tagName).First<T>()!;
     public static T CreateInstance<T>(string path, SceneObject parent, Tag? tagName) where T : class =>
         CreateInstance(path, parent, tagName).First<T>()!;
 
-    /// <summary>An empty object on the layer.</summary>
+    /// <summary>Creates an empty object on a layer.</summary>
     public static SceneObject CreateInstance(App.UI ui, Tag? tagName) =>
         createInstance(null, GetPanel(ui).Object, tagName);
 
@@ -32,14 +32,14 @@ public sealed partial class AppUIManager
     public static SceneObject CreateInstance(string path, App.UI ui, UIAnchor.Side side, Tag? tagName) =>
         CreateInstance(path, GetPanel(ui).Object, side, tagName);
 
-    /// <summary>On the layer on which the template was authored.</summary>
+    /// <summary>Copies a template onto the layer for which it was written.</summary>
     public static SceneObject CreateInstancePanel(string path, Tag? tagName) =>
         createInstancePanel(load(path, tagName), tagName);
 
     public static SceneObject CreateInstancePanel(string path, UIAnchor.Side side, Tag? tagName) =>
         createInstancePanel(load(path, tagName), side, tagName);
 
-    // Async loads beside all others, Request when its turn comes.
+    // Methods with Async load beside all other requests, methods with Request when their turn comes.
 
     public static Request CreateInstanceAsync(Action<SceneObject>? del, string path, SceneObject parent,
         Tag? tagName) => loader(true, template => createInstance(template, parent, tagName), del, path, tagName);
@@ -79,7 +79,7 @@ public sealed partial class AppUIManager
     public static Request CreateInstancePanelRequest(Action<SceneObject>? del, string path, UIAnchor.Side side,
         Tag? tagName) => loader(false, template => createInstancePanel(template, side, tagName), del, path, tagName);
 
-    // Without a template nobody knows the layer: the empty object lies on Main.
+    // Without a template the layer is unknown, and the empty object lies on Main.
     static App.UI LayerOf(Template? template) => template == null ? App.UI.Main : GetUI(template.Layer);
 
     static SceneObject createInstancePanel(Template? template, Tag? tagName) =>

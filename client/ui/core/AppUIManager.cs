@@ -10,13 +10,12 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
     /// <summary>The picture that covers the screen until the fixed texts are there.</summary>
     [Authored] public SceneObject? Freemium { get; set; }
 
-    /// <summary>What a fatal error leaves on the screen.</summary>
+    /// <summary>The object that shows a fatal error; null without one.</summary>
     public SceneObject? Fatal { get; set; }
 
-    /// <summary>What the interface is written in.</summary>
     public static Font Font => Font.Of(FontWeight.SemiBold);
 
-    /// <summary>The engine's layer number. 0 is no layer of the interface.</summary>
+    /// <summary>The engine's number for a layer of the interface. 0 belongs to no such layer.</summary>
     public static int GetLayer(App.UI type)
     {
         if (Enum.IsDefined(type)) return (int)type + 1;
@@ -33,7 +32,6 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
 
     public static App.UI GetUI(SceneObject go) => GetUI(go.Layer);
 
-    /// <summary>The layer just above.</summary>
     public static App.UI GetUpperLayer(App.UI layer)
     {
         if (Enum.IsDefined(layer + 1)) return layer + 1;
@@ -46,7 +44,7 @@ public sealed partial class AppUIManager : SingletonComponent<AppUIManager>
     public static Camera GetCamera(App.UI ui) => AppCameraManager.GetCamera(ui);
     public static Camera GetCamera(SceneObject obj) => GetCamera(GetUI(obj));
 
-    /// <summary>An object that keeps to an edge or corner of the parent.</summary>
+    /// <summary>Creates an object that keeps to an edge or corner of the parent.</summary>
     public static SceneObject CreateAnchor(SceneObject parent, UIAnchor.Side side)
     {
         var thing = new SceneObject(UIAnchor.NameOf(side), parent) { Place = Vector3.One };

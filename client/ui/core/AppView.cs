@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>The screen's size and shape beside the one that the interface is drawn for, 1136 x 640.</summary>
+/// <summary>The screen's size and shape, compared with the 1136 x 640 units for which the interface is drawn.</summary>
 public sealed class AppView : SingletonComponent<AppView>
 {
     /// <summary>Margins, width and height.</summary>
@@ -11,7 +11,7 @@ public sealed class AppView : SingletonComponent<AppView>
     public static int widthFull => (int)Scene.Current.Painter.Size.X;
     public static int heightFull => (int)Scene.Current.Painter.Size.Y;
 
-    /// <summary>What no notch covers, in pixels: the whole screen.</summary>
+    /// <summary>The part of the screen that no notch covers, in pixels: always the whole screen.</summary>
     public static Area SafeArea => new(0, 0, 0, 0, widthFull, heightFull);
 
     /// <summary><see cref="SafeArea"/> in the units of the interface.</summary>
@@ -23,7 +23,7 @@ public sealed class AppView : SingletonComponent<AppView>
     public static float Aspect => aspect(width, height);
     public static float AspectFull => aspect(widthFull, heightFull);
 
-    /// <summary>The screen is wider than the interface is drawn for.</summary>
+    /// <summary>Whether the screen is wider than the interface is drawn for.</summary>
     public static bool IsAspectOver => AspectFull > DefaultAspect;
 
     /// <summary>How much larger a picture must be to fill a wide screen.</summary>
@@ -33,10 +33,12 @@ public sealed class AppView : SingletonComponent<AppView>
             : 1;
     public static float SafeZoneScale => IsAspectOver ? Aspect / DefaultAspect : 1;
 
-    /// <summary>To two places, so that 16:9 counts as the design's shape.</summary>
+    /// <summary>
+    /// The ratio of width to height, rounded to two places, so that 16:9 counts as the design's shape.
+    /// </summary>
     static float aspect(float width, float height) => MathF.Round(width / height * 100) / 100;
 
-    /// <summary>What an anchor of this type keeps to in a picture of the whole screen.</summary>
+    /// <summary>The part of the whole screen to which an anchor of a type keeps, in pixels.</summary>
     internal static Engine.Drawing.Area Narrow(Engine.Drawing.Area pixels, UIAnchor.Type type)
     {
         if (type != UIAnchor.Type.Kelmo || !IsAspectOver) return pixels;

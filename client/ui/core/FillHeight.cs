@@ -1,11 +1,13 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>
-/// Enlarges its object on tall screens, so that what is as high as the design reaches from edge to edge there too.
+/// Enlarges its object on tall screens, so that content as high as the design reaches from edge to edge there, too.
 /// </summary>
 public sealed class FillHeight : Component
 {
-    /// <summary>What is higher than the design must grow only where even more is seen.</summary>
+    /// <summary>
+    /// The content's height. Content higher than the design grows only on screens that show even more.
+    /// </summary>
     [Authored] public float m_height = UiRoot.DesignHeight;
 
     protected override void Shown()

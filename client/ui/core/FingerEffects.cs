@@ -1,14 +1,14 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Shows that a finger is on the screen.</summary>
+/// <summary>An effect that shows where a finger is on the screen.</summary>
 interface IFingerEffect
 {
-    /// <param name="pos">In the scene.</param>
+    /// <param name="pos">The finger's place in the scene.</param>
     void On(Vector3 pos);
     void Off();
 }
 
-/// <summary>One effect for each of the first two fingers.</summary>
+/// <summary>Shows an effect for each of the first two fingers on the screen.</summary>
 sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
 {
     readonly T?[] m_effects = new T?[2];
@@ -31,7 +31,7 @@ sealed class FingerEffects<T>(string path) where T : Component, IFingerEffect
         }
     }
 
-    /// <summary>Null when there are fewer fingers.</summary>
+    /// <summary>A finger's place in the scene; null when there are fewer fingers.</summary>
     static Vector3? PlaceOf(int index)
     {
         foreach (var finger in Scene.Current.Touches.Fingers)

@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Core;
 
 /// <summary>
-/// Waiting is shown to those who wait: what is below comes after half a second, and softly, for it may be gone at once.
+/// Shows a waiting sign only after half a second, and fades it in, since the wait may end at any moment.
 /// </summary>
 public sealed class LateSign : Component
 {
@@ -20,7 +20,7 @@ public sealed class LateSign : Component
 
     protected override void Tick(float step)
     {
-        // The page of a download says it already.
+        // The page of a download already tells the player to wait.
         if (AppDownloadProgress.IsLong || PageCover.IsDownload) Shown();
         else if (m_waited < Patience + Coming) Come(step);
     }

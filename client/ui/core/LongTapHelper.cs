@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Tells of a finger that lies on an object for a while without moving.</summary>
+/// <summary>Calls <see cref="OnLongTap"/> when a finger rests on its object for a second without moving.</summary>
 public sealed class LongTapHelper : Component
 {
     const float DefaultTime = 1, RangeLength = 0.001f;
@@ -42,7 +42,7 @@ public sealed class LongTapHelper : Component
         m_pressingTime += AppTime.deltaTime;
         if (m_pressingTime <= DefaultTime) return;
         m_proc.Func = null;
-        // The list below must not follow the finger away from what opens now.
+        // The list behind the object must not scroll while the long tap opens something.
         if (Object.Get<DragForwarder>() is { } forwarder) forwarder.NoDrag = true;
         if (OnLongTap == null) return;
         AppBasicCueSheet.ClickPlay();

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Something over everything, which is there while somebody holds it.</summary>
+/// <summary>An object in front of everything else that shows as long as a caller holds it.</summary>
 public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : Overlay<T>
 {
     SmartPointerObject? m_ui;
@@ -8,14 +8,14 @@ public abstract class Overlay<T>(string path) : SingletonComponent<T> where T : 
     protected static SmartPointerObject? Sign => Instance?.m_ui.Live();
     public static bool IsOn => Sign is { IsOn: true };
 
-    /// <summary>Makes a fresh one, hidden and held by nobody.</summary>
+    /// <summary>Creates the overlay's object, hidden and without holds.</summary>
     public void Create(Tag tagName)
     {
         m_ui = AppUIManager.CreateInstance(path, App.UI.System, tagName).GetOrAdd<SmartPointerObject>();
         m_ui.Off(1);
     }
 
-    /// <summary>Lets go of it; the object ends with its tag.</summary>
+    /// <summary>Releases a hold and forgets the overlay's object, which is discarded with its tag.</summary>
     public void Delete()
     {
         m_ui.Live()?.Off(1);

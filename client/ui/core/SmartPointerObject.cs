@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Shows its object while anybody holds it.</summary>
+/// <summary>Shows its object as long as a caller holds it.</summary>
 public class SmartPointerObject : Component
 {
     public int Count { get; private set; }
@@ -12,7 +12,7 @@ public class SmartPointerObject : Component
         Object.Active = true;
     }
 
-    /// <summary>Takes back some holds; more than there are is no error.</summary>
+    /// <summary>Releases a number of holds. More than there are is no error.</summary>
     public virtual void Off(int count)
     {
         Count = Math.Max(0, Count - count);

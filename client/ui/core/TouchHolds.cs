@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>Keeps touches away, unseen.</summary>
+/// <summary>An invisible overlay that blocks touches.</summary>
 public abstract class TouchHolds<T>() : Overlay<T>("Prefab/UI/Dialog/Collider") where T : TouchHolds<T>
 {
     public static void On() => Sign?.On();

@@ -1,17 +1,15 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>
-/// Tells a screen of everything that fingers do, wherever that is, and knows a flick when it sees one.
-/// </summary>
+/// <summary>Reports all touches to a screen, wherever they land, and recognises flicks.</summary>
 public sealed class TouchManager : SingletonComponent<TouchManager>
 {
     public enum SwipeDir { None, Up, Down, Left, Right }
 
-    /// <summary>A way of the finger in window pixels, from where the whole drag began.</summary>
+    /// <summary>A movement of the finger in window pixels. It always starts where the whole drag began.</summary>
     public sealed record SwipeInfo(SwipeDir dir, Vector2 startPos, Vector2 vec2, float length, float time);
 
-    /// <param name="currentPos">In window pixels.</param>
-    /// <param name="swipe">While dragging the last step, for a flick the whole way.</param>
+    /// <param name="currentPos">The finger's place, in window pixels.</param>
+    /// <param name="swipe">While dragging the last step, for a flick the whole movement; otherwise null.</param>
     public sealed record TouchData(Vector2 currentPos, SwipeInfo? swipe, Camera? camera);
 
     public delegate void BoolDelegate(TouchData touch, SceneObject thing, bool state);
@@ -19,7 +17,7 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
     public delegate void VectorDelegate(TouchData touch, SceneObject thing, Vector2 delta);
     public delegate void ObjectDelegate(TouchData touch, SceneObject thing, SceneObject? over);
 
-    /// <summary>Pixels that a finger must make in its last step to flick.</summary>
+    /// <summary>The pixels that a finger must move in its last step for a flick.</summary>
     const float FlickWay = 7;
 
     public BoolDelegate? OnPress;
@@ -32,10 +30,12 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     static TouchSystem Touches => TouchSystem.Instance;
 
-    /// <summary>Flicks are still told.</summary>
+    /// <summary>Removes all handlers except the one for flicks.</summary>
     public void Reset() => (OnPress, OnDragStart, OnDrag, OnDragOver, OnDragEnd) = (null, null, null, null, null);
 
-    /// <summary>Left and right only when it goes further to the side than up or down.</summary>
+    /// <summary>
+    /// The direction of a movement: left or right only when it goes further to the side than up or down.
+    /// </summary>
     public static SwipeDir getSwipeDir(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y)
         ? way.X >= 0 ? SwipeDir.Right : SwipeDir.Left
         : way.Y >= 0 ? SwipeDir.Up : SwipeDir.Down;
@@ -85,7 +85,9 @@ public sealed class TouchManager : SingletonComponent<TouchManager>
 
     static TouchData Data(SwipeInfo? swipe = null) => new(Touches.Current.Place, swipe, Touches.Current.Camera);
 
-    /// <summary>The direction is that of the last step, also of a whole way.</summary>
+    /// <summary>
+    /// Describes a movement. The direction is always that of the last step, even for the whole movement.
+    /// </summary>
     SwipeInfo Swipe(Vector2 way) =>
         new(getSwipeDir(m_deltaPos), m_startPos, way, way.Length(), AppTime.realtimeSinceStartup - m_pressTime);
 }

@@ -2,13 +2,13 @@ namespace Quorel.Ui.Core;
 
 public enum TouchScriptTapType { Tap, FlickUp, FlickDown, FlickLeft, FlickRight }
 
-/// <summary>Base of things in the world that fingers play with.</summary>
+/// <summary>The base of scene objects that react to touches.</summary>
 public abstract class TouchScript : Component, ITouchReceiver
 {
     [Authored] public TouchScriptTapType type;
     protected Vector2 m_touchPoint;
 
-    /// <summary>In window pixels.</summary>
+    /// <summary>The place of the current touch, in window pixels.</summary>
     protected static Vector2 m_currentTouchPos => TouchSystem.Instance.Current.Place;
     protected static Camera? m_camera => TouchSystem.Instance.Current.Camera;
 

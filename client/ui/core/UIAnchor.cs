@@ -6,28 +6,31 @@ public sealed class UIAnchor : Component
     public enum Side { BottomLeft, Left, TopLeft, Top, TopRight, Right, BottomRight, Bottom, Center }
 
     /// <summary>
-    /// What is taken off the camera's picture first: Kelmo narrows wide screens to the shape that the interface is
-    /// drawn for.
+    /// The part of the camera's picture to which an anchor keeps. Kelmo narrows wide screens to the shape for which the
+    /// interface is drawn.
     /// </summary>
     public enum Type { Kelmo, Normal, SafeArea }
 
     /// <summary>
-    /// Without a container the anchor keeps to this camera's picture; the one that draws the object's layer when unset.
+    /// The camera whose picture the anchor keeps to without a container. When unset, the one that draws the object's
+    /// layer.
     /// </summary>
     [Authored] public Camera? uiCamera;
     [Authored] public SceneObject? container;
 
-    /// <summary>Older templates name the container by its widget.</summary>
+    /// <summary>The container's widget, by which older templates name the container.</summary>
     [Authored] public Widget? widgetContainer;
     [Authored] public Side side = Side.Center;
 
-    /// <summary>In upright windows it keeps to the centre instead.</summary>
+    /// <summary>Whether the object keeps to the centre in upright windows instead.</summary>
     [Authored] public bool m_centredUpright;
 
-    /// <summary>Places the object at the beginning and when the window changes, else in every frame.</summary>
+    /// <summary>
+    /// Whether the object is placed only at the beginning and when the window changes, instead of in every frame.
+    /// </summary>
     [Authored] public bool runOnlyOnce = true;
 
-    /// <summary>As a share of the container's width and height.</summary>
+    /// <summary>The offset as a share of the container's width and height.</summary>
     [Authored] public Vector2 relativeOffset;
     [Authored] public Vector2 pixelOffset;
     [Authored] public bool safeAreaFlag = true;
@@ -40,7 +43,7 @@ public sealed class UIAnchor : Component
     /// <summary>Called once, when the object has its place.</summary>
     public event Action? OnStarted;
 
-    /// <summary>What an anchor's object is called.</summary>
+    /// <summary>The name of an anchor's object.</summary>
     public static string NameOf(Side side) => side switch
     {
         Side.BottomLeft => "AnchorLB",
@@ -118,7 +121,7 @@ public sealed class UIAnchor : Component
         }
     }
 
-    /// <summary>What pages have at their edges makes way for a larger frame.</summary>
+    /// <summary>The part of the screen that an enlarged frame leaves to objects at the upper and lower edge.</summary>
     Area WithoutFrame(Area area)
     {
         if (side is Side.Left or Side.Right or Side.Center) return area;

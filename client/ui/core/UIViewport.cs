@@ -3,23 +3,23 @@ namespace Quorel.Ui.Core;
 /// <summary>Fits its camera's window between two corner objects that another camera sees.</summary>
 public sealed class UIViewport : Component
 {
-    /// <summary>The main camera when unset.</summary>
+    /// <summary>The camera that sees the corner objects; the main camera when unset.</summary>
     [Authored] public Camera? sourceCamera;
     [Authored] public SceneObject? topLeft;
     [Authored] public SceneObject? bottomRight;
 
-    /// <summary>Half of what the whole screen would show from bottom to top.</summary>
+    /// <summary>Half the height that the camera would show on the whole screen, in units.</summary>
     [Authored] public float fullSize = 1;
 
     Camera? mCam;
 
-    /// <summary>Fits the window now.</summary>
+    /// <summary>Fits the camera's window to the corner objects now.</summary>
     public void Init()
     {
         if (topLeft.IsLive() && bottomRight.IsLive()) Fit(topLeft.ScenePlace, bottomRight.ScenePlace);
     }
 
-    /// <summary>Fits the window between two points of the scene.</summary>
+    /// <summary>Fits the camera's window between two points of the scene.</summary>
     public void Init(float topLeft_position_x, float topLeft_position_y, float bottomRight_position_x,
         float bottomRight_position_y) =>
             Fit(new(topLeft_position_x, topLeft_position_y, 0), new(bottomRight_position_x, bottomRight_position_y, 0));

@@ -1,9 +1,9 @@
 namespace Quorel.Ui.Core;
 
-/// <summary>An indicator that keeps touches away.</summary>
+/// <summary>A waiting sign that blocks touches while it is on.</summary>
 public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingletonAsset where T : WaitingOverlay<T>
 {
-    /// <summary>It has been on for so long that its sign is there.</summary>
+    /// <summary>Whether the overlay has been on for long enough that its sign is visible.</summary>
     public static bool IsSeen => IsOn && Sign!.Object.Get<LateSign>() is { IsSeen: true };
 
     public static void On()
@@ -18,7 +18,7 @@ public abstract class WaitingOverlay<T>(string path) : Overlay<T>(path), ISingle
         Sign?.Off(1);
     }
 
-    /// <summary>Drops all its holds. What others hold on the screen stays.</summary>
+    /// <summary>Releases all holds of this overlay. Holds of others that block touches stay.</summary>
     public static void Clear()
     {
         int count = Sign?.Count ?? 0;

@@ -9,7 +9,7 @@ public sealed class CommonDialogButton : CommonButton
 
     public Position GetPosition => m_position;
 
-    /// <summary>What its caption needs, with the ends of the ticket.</summary>
+    /// <summary>The width that the caption needs, with the two ends of the button.</summary>
     internal float Needs => m_label == null ? 0 : m_label.Width + 70;
 
     internal float Width
@@ -23,7 +23,9 @@ public sealed class CommonDialogButton : CommonButton
         }
     }
 
-    /// <summary>Writes the caption a little smaller; false when it couldn't be read any more.</summary>
+    /// <summary>
+    /// Makes the caption's font a little smaller. Returns false when a smaller caption couldn't be read.
+    /// </summary>
     internal bool Shrink()
     {
         const float smallest = 13;

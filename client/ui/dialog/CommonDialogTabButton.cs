@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A tab in a dialog. It tells of a press; its owner lights it.</summary>
+/// <summary>A tab in a dialog. It reports presses; its owner lights it.</summary>
 public sealed class CommonDialogTabButton : AutoHierarchy
 {
     public enum State { On, Off }
@@ -30,7 +30,7 @@ public sealed class CommonDialogTabButton : AutoHierarchy
         m_labelColor?.ApplyColor(enabled ? 1 : 0);
     }
 
-    /// <summary>Adds to what a press does. It hears the state from before the press.</summary>
+    /// <summary>Adds a handler for presses. The handler gets the tab's state from before the press.</summary>
     public void SetDelegate(Action<State>? onPress)
     {
         if (m_collider == null) return;

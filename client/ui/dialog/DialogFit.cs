@@ -1,26 +1,26 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// Dialogs grow with the window's height, up to letters that are as large on a phone held upright as on one that lies.
-/// Those whose content stands upright there become high and narrow.
+/// Enlarges a dialog with the window's height, at most until its letters are as large on an upright phone as on a lying
+/// one. Dialogs with <see cref="UprightContent"/> become high and narrow in upright windows.
 /// </summary>
 public sealed class DialogFit : WindowFit
 {
     const float Largest = UiRoot.DesignWidth / UiRoot.DesignHeight, Margins = 36;
 
     /// <summary>
-    /// Seconds in which the last dialog's paper takes the size of this one's, and in which the words appear on it.
+    /// The seconds in which the last dialog's paper takes this dialog's size, and between which the words appear on it.
     /// </summary>
     const float Grows = 0.16f, WordsFrom = 0.04f, WordsTo = 0.14f;
 
     [Authored] Sprite m_frontCollider = null!;
 
-    /// <summary>What keeps to the window's edges.</summary>
+    /// <summary>The parts that keep to the dialog's upper and lower edge.</summary>
     [Authored] SceneObject m_upper = null!, m_lower = null!;
     Vector2 m_usual, m_upright, m_before, m_place;
     float m_spare, m_since = Grows;
 
-    /// <summary>The window's size in upright windows, before it grows.</summary>
+    /// <summary>The dialog's size in upright windows, before it is enlarged.</summary>
     public Vector2 UprightSize
     {
         set
@@ -30,7 +30,9 @@ public sealed class DialogFit : WindowFit
         }
     }
 
-    /// <summary>So much of that height isn't needed: the window is lower, and what is on it as large as ever.</summary>
+    /// <summary>
+    /// How much of the upright height isn't needed. The dialog becomes lower by it, and its content keeps its size.
+    /// </summary>
     public float Spare
     {
         set
@@ -40,17 +42,17 @@ public sealed class DialogFit : WindowFit
         }
     }
 
-    /// <summary>As it is seen, in units of the interface.</summary>
+    /// <summary>The visible size of the dialog's paper, in units of the interface.</summary>
     public Vector2 Paper => new Vector2(m_frontCollider.Width, m_frontCollider.Height) * Object.Size.X;
 
-    /// <summary>Begins as large as the paper that lay here.</summary>
+    /// <summary>Lets the dialog grow from the size of the last dialog's paper.</summary>
     public void GrowFrom(Vector2 paper)
     {
         (m_before, m_since) = (paper, 0);
         Change();
     }
 
-    /// <summary>Begins as a paper that lies on a page.</summary>
+    /// <summary>Lets the dialog grow from a paper that lies on a page.</summary>
     public void GrowFrom(Widget paper)
     {
         var (here, there) = (Object.Parent!, paper.Object);
@@ -70,7 +72,7 @@ public sealed class DialogFit : WindowFit
         Follow();
         var window = Object.Get<UIDialogWindow>()!;
         float words = Math.Clamp((m_since - WordsFrom) / (WordsTo - WordsFrom), 0, 1);
-        // At first they may reach beyond the paper.
+        // The words fade in, since they may reach beyond the paper at first.
         window.linkUI.GetOrAdd<Opacity>().Value = window.linkButton.GetOrAdd<Opacity>().Value = words * words;
     }
 
@@ -98,7 +100,8 @@ public sealed class UprightContent : Component
     [Authored] public Vector2 m_window;
 
     /// <summary>
-    /// The window ends below the last row of its list, but has room for so much of it. 0 leaves it as high as it is.
+    /// The least height of the content's list. The dialog ends below the last row, but not above this height; 0 keeps
+    /// the dialog as high as it is.
     /// </summary>
     [Authored] public float m_leastRows;
 
@@ -118,7 +121,7 @@ public sealed class UprightContent : Component
         if (m_lists.Count == 0 || m_fit == null) return;
         float spare = WindowFit.IsUpright ? Spare() : 0;
         if (spare == m_spare) return;
-        // What hangs from the upper edge comes along with it.
+        // The content hangs from the dialog's upper edge and moves with it.
         Object.Place += new Vector3(0, (m_spare - spare) / 2, 0);
         m_spare = spare;
         m_fit.Spare = spare;

@@ -19,7 +19,9 @@ public sealed class DialogNetworkError
     public static string? GetTitleText(enStatusCode statusCode) => SysString.GetErrorNetWorkTitle(statusCode);
     public static string? GetErrorText(enStatusCode statusCode) => SysString.GetErrorNetWork(statusCode);
 
-    /// <summary>With the way back to the title. An error without a text shows its number.</summary>
+    /// <summary>
+    /// Shows an error with a button that leads back to the title. An error without a text shows its number.
+    /// </summary>
     public static void OpenTop(enStatusCode statusCode)
     {
         string? text = GetErrorText(statusCode);
@@ -27,7 +29,7 @@ public sealed class DialogNetworkError
         Shared.OpenTop(GetTitleText(statusCode), SysString.LabelColor_Black + text, null);
     }
 
-    /// <param name="topDel">Runs before the way back.</param>
+    /// <param name="topDel">Called before the game goes back to the title.</param>
     public static void OpenTop(enStatusCode statusCode, Action? topDel, string? extraMsg) =>
         Shared.OpenTop(GetTitleText(statusCode), $"{GetErrorText(statusCode)}\n{extraMsg}", topDel);
 

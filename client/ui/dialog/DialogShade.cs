@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// Takes the shade over from a dialog that leaves, and keeps it a moment longer: dialogs that follow each other lie on
-/// one shade, and the page doesn't light up between them.
+/// The shade behind a dialog that comes or leaves. It stays a moment longer than the dialog, so that the page doesn't
+/// light up between two dialogs that follow each other.
 /// </summary>
 public sealed class DialogShade : SingletonComponent<DialogShade>
 {
@@ -15,10 +15,10 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
 
     protected override void onAwake() => m_shade.Object.Active = false;
 
-    /// <summary>The page is dark, though no dialog does it by itself.</summary>
+    /// <summary>Whether this shade darkens the page, instead of the one that a dialog has itself.</summary>
     public static bool IsOn => Instance is { m_shade.Object.Active: true };
 
-    /// <summary>Lies behind this dialog, which comes or leaves, in place of its own.</summary>
+    /// <summary>Puts this shade behind a dialog that comes or leaves, in place of the dialog's own.</summary>
     public static void PutUnder(UIDialog dialog)
     {
         if (Instance is not { } one || dialog.window.filter == null) return;
@@ -30,7 +30,7 @@ public sealed class DialogShade : SingletonComponent<DialogShade>
         Panel.Raise(dialog.Object);
     }
 
-    /// <summary>The dialog stands, and has its own again.</summary>
+    /// <summary>Gives a dialog that has come in its own shade back.</summary>
     public static void GiveBack(UIDialog dialog)
     {
         if (dialog.window.filter != null) dialog.window.filter.Active = true;

@@ -1,18 +1,19 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A dialog that closes is gone at once; what fades is a picture of the window as it was. So the next one can begin
-/// with the paper that still lies there, and nobody needs to know beforehand whether there is a next one.
+/// Fades out a picture of a closed dialog, which itself is gone at once. The next dialog can begin with the paper that
+/// still shows, and the closed one needn't know whether another follows.
 /// </summary>
 public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
 {
     public const string Path = "Prefab/UI/Dialog/Leaving";
 
-    /// <summary>Old words go sooner where new ones come.</summary>
+    /// <summary>The seconds in which the picture fades, and the fewer seconds when another dialog follows.</summary>
     const float Seconds = 0.12f, WordsGo = 0.06f;
 
     /// <summary>
-    /// So long the next dialog may take the paper, which waits for no answer of the server beyond that.
+    /// The seconds in which the next dialog may take over the paper, and for which the picture waits for the server's
+    /// answer.
     /// </summary>
     const float Stays = 0.1f;
 
@@ -29,17 +30,17 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     int m_below, m_painted;
     bool m_isFollowed;
 
-    /// <summary>Something is still seen.</summary>
+    /// <summary>Whether a closed dialog's picture still shows.</summary>
     public static bool IsOn => Instance is { m_taken: not null } or { m_picture.Texture: not null };
 
     protected override void onAwake() => Drop();
     protected override void onDestroy() => Drop();
 
-    /// <summary>From the next frame on the dialog is seen as it is now, whatever becomes of it.</summary>
+    /// <summary>Takes a picture of a dialog as it is now, which shows from the next frame on.</summary>
     public static void Keep(UIDialog dialog) => Instance?.keep(dialog);
 
     /// <summary>Lets a dialog that opens begin with the paper and the title of the last one.</summary>
-    /// <returns>False when that one is gone.</returns>
+    /// <returns>False when the last dialog's paper is gone.</returns>
     public static bool GivePaper(UIDialog next) => Instance?.givePaper(next) == true;
 
     void keep(UIDialog dialog)
@@ -48,7 +49,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         m_paper = dialog.window.Fit.Paper;
         var title = dialog.title is { Object.Active: true } seen ? seen : null;
         (m_title, m_icon) = (title?.Text, title?.Icon ?? "");
-        // What is just leaving is on the new picture, too.
+        // A picture that is still fading appears on the new one, too.
         m_below = Math.Max(IsOn ? m_below : 0, AppUIManager.GetCamera(dialog.Object).Depth + 2);
         m_isFollowed = false;
         m_layer = AppUIManager.GetPanel(dialog.Object).Object;
@@ -63,7 +64,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     bool givePaper(UIDialog next)
     {
         if (!IsOn) return false;
-        // The shade has gone to that layer, too, and would darken what is left of the last dialog.
+        // The shade has moved to the next dialog's layer, too, and would darken this picture.
         LieOn(AppUIManager.GetPanel(next.Object).Object);
         if (m_isFollowed || m_since > Stays) return false;
         m_isFollowed = true;
@@ -89,7 +90,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
         LieOn(m_layer!);
         m_fade.Value = 1;
         m_sheet.Active = true;
-        // It stops fingers that tap twice, and no key.
+        // The picture blocks second taps, but not the back key.
         AppAndroidBackManager.Release(m_sheet);
     }
 
@@ -104,7 +105,7 @@ public sealed class LeavingDialog : SingletonComponent<LeavingDialog>
     protected override void Tick(float step)
     {
         if (!IsOn) return;
-        // The picture has the shape of the window as it was.
+        // The picture has the size of the window as it was.
         if (m_window != Canvas.Current.Size) Drop();
         else if (m_taken != null)
         {

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>Runs steps, one a frame and the first at once, under the loading indicator.</summary>
+/// <summary>Runs the steps of a routine under the loading sign, the first at once and then one a frame.</summary>
 public class LoadingRequest : IDisposable
 {
     readonly Procedure m_proc = new();

@@ -4,8 +4,8 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// What a dialog with content does. It is a component of that content; a press closes the dialog unless the class says
-/// otherwise.
+/// The behaviour of a dialog with content, as a component of that content. A press on a button closes the dialog unless
+/// a derived class keeps it open.
 /// </summary>
 public class LoadingRequestDialog : LoadingRequestObject
 {
@@ -17,11 +17,11 @@ public class LoadingRequestDialog : LoadingRequestObject
 
     UIDialog? m_dialog;
 
-    /// <summary>Run when the dialog has closed.</summary>
+    /// <summary>Called when the dialog has closed.</summary>
     public Action? FinishDel { get; set; }
     public UIDialog? Dialog => m_dialog;
 
-    /// <summary>The player pressed the button that agrees.</summary>
+    /// <summary>Whether the player pressed the button that agrees.</summary>
     protected bool IsOk { get; private set; }
 
     public static Request CreateDialog(UIDialog.Window window, UIDialog.Icon icon, UIDialog.Button button,
@@ -40,7 +40,7 @@ public class LoadingRequestDialog : LoadingRequestObject
                     null, layer, tagName)
             };
 
-    /// <summary>One more bar of buttons for a dialog.</summary>
+    /// <summary>Creates another bar of buttons for a dialog.</summary>
     public static UIDialogButton CreateButton(UIDialog.Button button, SceneObject parent, Tag? tagName) =>
         AppUIManager.CreateInstance<UIDialogButton>(UIDialogManagerBase.GetButtonPath(button), parent, tagName);
 

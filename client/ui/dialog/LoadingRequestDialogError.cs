@@ -7,7 +7,10 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
 {
     enum ButtonType { Close, Retry, RetryTop, Top }
 
-    /// <summary>In front of what keeps touches away: the call that waits for an answer here still holds that.</summary>
+    /// <summary>
+    /// The depth of the dialog's panels: in front of the overlay that blocks touches, since the failed call still holds
+    /// it.
+    /// </summary>
     const int BeforeAll = 150;
 
     readonly List<UIDialogButton> m_buttons = [];
@@ -38,7 +41,7 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
     public void OpenRetryTop(string? title, string? text, Action? retryDel, Action? topDel) =>
         setup(title, text, ButtonType.RetryTop, retryDel, topDel);
 
-    /// <param name="topDel">Runs before the way back to the start.</param>
+    /// <param name="topDel">Called before the game goes back to the title.</param>
     public void OpenTop(string? title, string? text, Action? topDel) =>
         setup(title, text, ButtonType.Top, m_finishDel, topDel);
 
@@ -73,7 +76,7 @@ public sealed class LoadingRequestDialogError : LoadingRequestDialog
         (m_finishDel, m_topDel) = (finishDel, topDel);
     }
 
-    // Presses that come while it moves are ignored.
+    // Presses are ignored while the dialog moves.
 
     void onClose()
     {

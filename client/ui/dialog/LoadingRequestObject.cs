@@ -1,15 +1,15 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>Loads one thing at a time beside its own steps.</summary>
+/// <summary>Runs one loading request at a time, and beside it steps of its own.</summary>
 public class LoadingRequestObject : Component
 {
     readonly Procedure m_procLoad = new(), m_proc = new();
     LoadingRequest? m_request;
 
-    /// <summary>The owner's own steps.</summary>
+    /// <summary>The steps of the component itself.</summary>
     public Procedure Proc => m_proc;
 
-    /// <summary>Begins to load. What is still being loaded is dropped.</summary>
+    /// <summary>Starts a loading request and drops one that is still running.</summary>
     public void LoadRequest(LoadingRequest request)
     {
         if (m_request != request) m_request?.Dispose();
@@ -25,7 +25,7 @@ public class LoadingRequestObject : Component
         m_proc.Update();
     }
 
-    /// <summary>The loading indicator doesn't wait for what nobody loads any more.</summary>
+    /// <summary>Drops a running request, so that the loading sign doesn't wait for it.</summary>
     protected override void Gone() => m_request?.Dispose();
 
     void requestProc()

@@ -1,18 +1,18 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>The area of a web page in a dialog that is high and narrow in upright windows.</summary>
+/// <summary>Fits the area of a web page into a dialog that is high and narrow in upright windows.</summary>
 public sealed class PageFit : WindowFit
 {
     [Authored] Panel m_panel = null!;
 
-    /// <summary>Its size in upright windows, and how far below the dialog's middle its own lies.</summary>
+    /// <summary>The area's size in upright windows. Its middle lies <see cref="m_down"/> below the dialog's.</summary>
     [Authored] public Vector2 m_size;
     [Authored] public float m_down;
 
     Area? m_usual;
     float m_tabs;
 
-    /// <summary>What tabs take from its upper edge.</summary>
+    /// <summary>The height that tabs take from the area's upper edge.</summary>
     public float Tabs
     {
         set

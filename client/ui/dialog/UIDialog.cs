@@ -1,16 +1,17 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A window before the screen, put together by <see cref="UIDialogManager"/>. It comes with <see cref="In"/> and leaves
-/// with
-/// <see cref="Out"/>, which only switches it off: its owner may show it again. It ends with its tag.
+/// A window in front of the screen, put together by <see cref="UIDialogManager"/>. <see cref="In"/> shows the dialog,
+/// <see cref="Out"/> only switches it off, so that its owner may show it again. It is discarded with its tag.
 /// </summary>
 public class UIDialog : Component, IPending
 {
     public enum Window { Large, Middle, Small, Wide, Error, LargeLong }
     public enum Icon { Caution, Edit, Info, Reward, None }
 
-    /// <summary>Large or small buttons, from left to right: a middle way, a refusal, a yes.</summary>
+    /// <summary>
+    /// The buttons of a dialog from left to right: L large, S small; Mi neutral, Ne negative, Po positive.
+    /// </summary>
     public enum Button
     {
         L_Mi, L_Mi_Mi, L_Mi_Po, L_Mi_Ne, L_Ne_Po, L_Po,
@@ -19,7 +20,7 @@ public class UIDialog : Component, IPending
 
     public enum ButtonLabel { Ok, Cancel, Yes, No, Close, Use }
 
-    /// <summary>What a web page in a dialog is told about.</summary>
+    /// <summary>The kind of thing that a web page in a dialog is about: a draw or an event.</summary>
     public enum ParameterType { Scout, EventVote }
 
     /// <summary>The layers that dialogs share, from back to front.</summary>
@@ -38,18 +39,18 @@ public class UIDialog : Component, IPending
 
     public UIDialogWindow window = null!;
 
-    /// <summary>Absent when the dialog was made without a title.</summary>
+    /// <summary>Null when the dialog was made without a title.</summary>
     public UIDialogTitle? title;
     public SceneObject? ui;
     public UIDialogButton button = null!;
 
-    /// <summary>Run after every time it has come in or gone out, behind the callback of that time.</summary>
+    /// <summary>Called each time the dialog has come in or gone out, after the callback of the single call.</summary>
     public Action? FinishIn, FinishOut;
 
-    /// <summary>The tutorial darkens the screen by itself, so that dialogs needn't.</summary>
+    /// <summary>Whether the tutorial darkens the screen itself, so that dialogs needn't.</summary>
     public static Func<bool>? IsTutorialFilter { get; set; }
 
-    /// <summary>One stands before the screen.</summary>
+    /// <summary>Whether any dialog stands in front of the screen.</summary>
     public static bool IsAnyOpen => Array.Exists(s_front, static layer =>
     {
         foreach (var child in AppUIManager.GetPanel(layer).Object.Children)
@@ -57,10 +58,10 @@ public class UIDialog : Component, IPending
         return false;
     });
 
-    /// <summary>From the start of its coming to the end of its leaving.</summary>
+    /// <summary>Whether the dialog is open, from the start of its coming in to the end of its going out.</summary>
     public new bool IsActive { get; private set; }
 
-    /// <summary>It moves, and no finger reaches anything.</summary>
+    /// <summary>Whether the dialog is moving, which blocks all touches.</summary>
     public bool IsCollider { get; private set; }
 
     /// <summary>A routine may yield an open dialog to wait until it has left.</summary>
@@ -91,7 +92,7 @@ public class UIDialog : Component, IPending
         }, updateDel);
     }
 
-    /// <summary>Opens it for this one time: when it has left, it is gone.</summary>
+    /// <summary>Opens the dialog for this one time; it is discarded when it has closed.</summary>
     public UIDialog InOnce()
     {
         FinishOut += () => Object.Discard();
@@ -103,7 +104,7 @@ public class UIDialog : Component, IPending
     {
         if (!Object.Active)
         {
-            // It was closed already, and nothing moves any more whose end could be waited for.
+            // The dialog is closed already, and no animation is left to wait for.
             finishDel?.Invoke(window.anime.Object);
             return;
         }
@@ -126,8 +127,8 @@ public class UIDialog : Component, IPending
     }
 
     /// <summary>
-    /// For an answer to what the open dialog has asked for. Too little of something, or too much, closes it and is
-    /// told; the page stays.
+    /// Wraps the handler of a call that the open dialog makes. When the player has too little or too much of something,
+    /// the dialog closes and another one says so; the page stays. All other errors go to <paramref name="next"/>.
     /// </summary>
     public Action<enStatusCode> Hears(Action<enStatusCode> next) => status =>
     {
@@ -138,7 +139,7 @@ public class UIDialog : Component, IPending
                 DialogNetworkError.GetErrorText(status), tag, null, App.UI.Fore));
     };
 
-    /// <summary>Shows it at once; to hide it for a moment there is <see cref="Off"/>.</summary>
+    /// <summary>Shows the dialog at once. <see cref="Off"/> hides it for a moment.</summary>
     public virtual void On(ObjectDelegate? finishDel = null)
     {
         Object.Active = true;
@@ -155,15 +156,17 @@ public class UIDialog : Component, IPending
     public void SetTitleIcon(Icon type) => title!.SetIcon(type);
     public void SetTitleText(string text) => title!.SetText(text);
 
-    /// <summary>The one that holds it.</summary>
+    /// <summary>The dialog that holds a component.</summary>
     public static UIDialog Of(Component content) => content.Object.Above<UIDialog>()!;
 
-    /// <summary>Of two dialogs on one layer the one opened last lies in front.</summary>
+    /// <summary>
+    /// Whether this dialog lies in front of another one on the same layer: the dialog opened last does.
+    /// </summary>
     public bool IsBefore(UIDialog other) => m_opened > other.m_opened;
 
     /// <summary>
-    /// A list is seen through a camera above its whole layer. So a dialog that opens over one with a list lies on the
-    /// next layer.
+    /// Moves a dialog that opens over one with a list to the next layer, since a list's camera draws above its whole
+    /// layer.
     /// </summary>
     void LieBeforeLists()
     {
@@ -185,7 +188,7 @@ public class UIDialog : Component, IPending
         Change(Object);
         foreach (var list in Object.All<UIScrollViewCamera>()) list.setupDialog();
 
-        // The rows of its lists stay on theirs.
+        // The rows of the dialog's lists stay on their own layer.
         void Change(SceneObject thing)
         {
             if (thing.Layer == from) thing.Layer = panel.Layer;
@@ -199,7 +202,7 @@ public class UIDialog : Component, IPending
         Panel.Raise(Object);
     }
 
-    // One hold for as long as it moves, also when it turns round on its way.
+    // A moving dialog holds touches only once, even when it turns round on its way.
     void HoldTouches()
     {
         if (!IsCollider) AppUICollider.On();

@@ -8,7 +8,9 @@ namespace Quorel.Ui.Dialog;
 /// </summary>
 public sealed class UIDialogBelt : Component
 {
-    /// <summary>Letters that its state "On" is long enough for, and how many more are read in a second.</summary>
+    /// <summary>
+    /// How many letters can be read while the state "On" plays, and how many more in each further second.
+    /// </summary>
     const int Few = 24, InSecond = 17;
 
     [Authored] Label m_label = null!;
@@ -18,7 +20,7 @@ public sealed class UIDialogBelt : Component
     AnimatorHelper m_anime = null!;
     Routine? m_reading;
 
-    /// <summary>Null changes nothing.</summary>
+    /// <summary>The text of the strip. Setting null changes nothing.</summary>
     [AllowNull]
     public string Text
     {

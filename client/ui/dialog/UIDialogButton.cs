@@ -2,12 +2,10 @@ using Position = Quorel.Ui.Dialog.CommonDialogButton.Position;
 
 namespace Quorel.Ui.Dialog;
 
-/// <summary>
-/// The bar of up to three buttons below a dialog. What it is told about a place without a button is ignored.
-/// </summary>
+/// <summary>The bar of up to three buttons below a dialog. Calls for a position without a button are ignored.</summary>
 public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
 {
-    // What a dialog that can be shared shows beside its buttons.
+    // What a dialog shows beside its buttons when its content can be shared.
     [Authored] public Animator? ctrlBtnShare, ctrlSpriteLogo, ctrlSpriteQRCode;
     [Authored] public SceneObject? btnShare, ovoSpriteLogo, ovoSpriteQRCode;
     [Authored] public CommonDialogButton[] m_buttons = [];
@@ -19,13 +17,15 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
         Array.Find(m_buttons, static button => button.IsActive && button.IsCollider) is { Collider: { } area }
             && !AppAndroidBackManager.IsOverlapInList(area);
 
-    /// <summary>What there is to press, when there is nothing to choose.</summary>
+    /// <summary>The only visible button; null when there are several.</summary>
     public CommonDialogButton? Only =>
         m_buttons.Where(static button => button.Object.Active).ToArray() is [var only] ? only : null;
 
     public bool IsChoice => Only == null || Golden != null;
 
-    /// <summary>The one golden ticket among what the dialog shows, as a new title has it for its reward.</summary>
+    /// <summary>
+    /// The only golden button in the dialog's content, such as the one for a new title's reward; null without one.
+    /// </summary>
     CommonButton? Golden =>
         UIDialog.Of(this).ui?.All<CommonButton>()
             .Where(static ticket => ticket.Object.ActiveInScene && ticket.IsGolden).ToArray() is [var only]
@@ -100,11 +100,12 @@ public sealed class UIDialogButton : AutoHierarchy, IDialogButtonBar
     }
 
     /// <summary>
-    /// Buttons grow with their captions. Where the window ends, those with room to spare give some of it away.
+    /// Widens the buttons to fit their captions. When the dialog is too narrow for that, buttons with room to spare
+    /// shrink.
     /// </summary>
     void Arrange()
     {
-        // Even wide windows are no wider than this when they stand upright.
+        // In upright windows, even wide dialogs are no wider than this.
         const float upright = 640, margins = 56;
         if (m_usual == 0)
         {

@@ -1,21 +1,21 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A dialog of titled rows of choices. What is lit is the choice; who shows the dialog lights it first.
+/// A dialog of titled rows of choices. The lit buttons are the choice; the caller lights them before the dialog opens.
 /// </summary>
 public sealed class UIDialogFilterScroll : UIDialog
 {
     /// <summary>The rows from top to bottom.</summary>
     public sealed record State(params State.Item[] GetItems)
     {
-        /// <param name="GetRowLength">Lines of buttons: 1 or 2.</param>
-        /// <param name="IsDoublePress">In a row with one choice, a second press leads back to the button for
-        /// all.</param>
-        /// <param name="GetButtons">In their places; null leaves a gap.</param>
+        /// <param name="GetRowLength">The number of lines of buttons, 1 or 2.</param>
+        /// <param name="IsDoublePress">Whether a second press on a button leads back to the button for all values, in a
+        /// row with one choice.</param>
+        /// <param name="GetButtons">The buttons in their places; null leaves a gap.</param>
         public sealed record Item(string GetTitleString, int GetRowLength, bool IsMultiPress, bool IsDoublePress,
             params Item.Button?[] GetButtons)
         {
-            /// <param name="IsAll">It stands for all values of its row.</param>
+            /// <param name="IsAll">Whether the button stands for all values of its row.</param>
             public sealed record Button(Enum GetEnumType, string GetButtonString, bool IsAll = false);
         }
     }

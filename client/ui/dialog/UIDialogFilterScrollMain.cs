@@ -3,7 +3,9 @@ namespace Quorel.Ui.Dialog;
 /// <summary>The rows of a <see cref="UIDialogFilterScroll"/>.</summary>
 public sealed class UIDialogFilterScrollMain : AutoHierarchy
 {
-    /// <summary>What title and buttons take from the window, and where its rows begin below the upper edge.</summary>
+    /// <summary>
+    /// The height that title and buttons take from the dialog, and the distance of its first row from the upper edge.
+    /// </summary>
     const float Frame = 190, FirstRow = 60;
 
     [Authored] Table? m_table;
@@ -33,7 +35,7 @@ public sealed class UIDialogFilterScrollMain : AutoHierarchy
         }
         m_table!.ArrangeSoon();
         if (Object.Above<UIDialogWindow>()?.Object.Get<DialogFit>() is not { } paper) return;
-        // In upright windows it is as high as its rows.
+        // In upright windows the dialog is as high as its rows need.
         float high = Frame + m_itemList.Sum(row => row.Object.Get<ChoiceLines>()!.UprightHeight + 2 * m_table.Gap.Y);
         m_linkItem!.Get<UprightPart>()!.SetWay(new(0, high / 2 - FirstRow - m_linkItem.Place.Y));
         paper.UprightSize = new(640, high);

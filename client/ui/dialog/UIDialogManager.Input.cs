@@ -2,7 +2,7 @@ using Type = Quorel.Ui.Dialog.UIDialogUIInput.Type;
 
 namespace Quorel.Ui.Dialog;
 
-// Plates to type on, shown with UIDialogUIInput.In. The callback hears what was entered.
+// Plates on which the player types, shown with UIDialogUIInput.In. The callback gets the entered text.
 public partial class UIDialogManager
 {
     public static UIDialogUIInput CreateInput_5words_Anything(Action<string>? finishDel, App.UI ui, Tag? tagName) =>
@@ -23,12 +23,13 @@ public partial class UIDialogManager
     public static UIDialogUIInput CreateInput_oneLine_Integer(int length, Action<string>? finishDel, App.UI ui,
         Tag? tagName) => createInputOneLine(length, Type.Integer, finishDel, ui, tagName);
 
-    /// <summary>Waits for a tap anywhere.</summary>
+    /// <summary>Creates an area over the whole screen that waits for a tap.</summary>
     public static TouchScreen CreateTouchScreen(App.UI ui, Tag? tagName) =>
         AppUIManager.CreateInstance<TouchScreen>(UI_DIALOG_PREFAB_PATH + "TouchScreen", ui, tagName);
 
-    /// <summary>The same, as a step of a scene.</summary>
-    /// <param name="higher">How far its arrow stands above the corner, where somebody's face is.</param>
+    /// <summary>Waits for a tap anywhere on the screen, as a step of a routine.</summary>
+    /// <param name="higher">How far the arrow that asks for the tap is raised from its corner, so as not to hide a
+    /// face.</param>
     public static IEnumerator UntilTap(App.UI ui, Tag? tagName, float higher = 0)
     {
         var screen = CreateTouchScreen(ui, tagName);

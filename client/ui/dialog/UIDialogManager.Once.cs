@@ -1,27 +1,29 @@
 namespace Quorel.Ui.Dialog;
 
-// Dialogs for one time: they open at once, their buttons close them, and a routine may yield them.
+// Dialogs for one use: they open at once, their buttons close them, and a routine may yield them to wait for their end.
 public partial class UIDialogManager
 {
-    /// <summary>Says something; the button only closes it.</summary>
+    /// <summary>Shows a message with a button that only closes it.</summary>
     public static UIDialog Tell(UIDialog.Icon icon, string? title, string? text, Tag? tagName, Action? then = null,
         App.UI ui = App.UI.Front) =>
             Open(icon, title, text, UIDialog.Button.S_Mi, [new(SysString.Close, then)], tagName, ui);
 
-    /// <summary>Says something that the player takes note of with OK.</summary>
+    /// <summary>Shows a message that the player confirms with OK.</summary>
     public static UIDialog Confirm(UIDialog.Icon icon, string? title, string? text, Tag? tagName,
         Action? then = null, App.UI ui = App.UI.Front) =>
             Open(icon, title, text, UIDialog.Button.S_Po, [new(SysString.OK, then)], tagName, ui);
 
-    /// <summary>Asks something that can be refused.</summary>
+    /// <summary>Asks the player a question that can be refused.</summary>
     public static UIDialog Ask(UIDialog.Icon icon, string? title, string? text, Press no, Press yes, Tag? tagName,
         App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Ne_Po, [no, yes], tagName, ui);
 
-    /// <summary>Says something and shows a way on; whoever doesn't take it has refused nothing.</summary>
+    /// <summary>
+    /// Shows a message with a button that leads on, and one that only closes it and doesn't look like a refusal.
+    /// </summary>
     public static UIDialog Offer(UIDialog.Icon icon, string? title, string? text, Press stay, Press go, Tag? tagName,
         App.UI ui = App.UI.Front) => Open(icon, title, text, UIDialog.Button.S_Mi_Po, [stay, go], tagName, ui);
 
-    /// <param name="buttons">From left to right.</param>
+    /// <param name="buttons">The buttons from left to right.</param>
     public static UIDialog Open(UIDialog.Icon icon, string? title, string? text, UIDialog.Button bar,
         ReadOnlySpan<Press> buttons, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window window = UIDialog.Window.Small) =>
@@ -29,18 +31,19 @@ public partial class UIDialogManager
                 buttons);
 
     /// <summary>
-    /// What a dialog shall hold, to be filled before it is opened: <c>Tell(icon, title, content)</c>.
+    /// Creates the content of a dialog, to be filled before the dialog opens with <c>Tell(icon, title, content)</c>.
     /// </summary>
-    /// <param name="template">Its name tells the window: DialogContM_Menu lies in a middle one.</param>
+    /// <param name="template">The template, whose name decides the window: DialogContM_Menu lies in a middle
+    /// one.</param>
     public static T Content<T>(string template, Tag? tagName, App.UI ui = App.UI.Front,
         UIDialog.Window? window = null) where T : Component =>
             frame<UIDialog>(window ?? WindowOf(template), template, ui, tagName).ui!.First<T>()!;
 
-    /// <summary>Shows a content; the button only closes it.</summary>
+    /// <summary>Opens the dialog of a content, with a button that only closes it.</summary>
     public static UIDialog Tell(UIDialog.Icon icon, string? title, Component content, Action? then = null) =>
         Open(icon, title, content, UIDialog.Button.S_Mi, [new(SysString.Close, then)]);
 
-    /// <param name="buttons">From left to right.</param>
+    /// <param name="buttons">The buttons from left to right.</param>
     public static UIDialog Open(UIDialog.Icon icon, string? title, Component content, UIDialog.Button bar,
         ReadOnlySpan<Press> buttons)
     {

@@ -5,7 +5,7 @@ namespace Quorel.Ui.Dialog;
 // Dialogs with a web page. They always lie on the layer of the web pages.
 public partial class UIDialogManager
 {
-    /// <summary>A page that tells about one draw or one event.</summary>
+    /// <summary>Creates a dialog with a web page about one draw or one event.</summary>
     public static UIDialogWebView CreateWebViewParameter(Action? animeFinishDel, UIDialog.ParameterType type,
         string url, int id, Tag? tagName)
     {
@@ -14,7 +14,7 @@ public partial class UIDialogManager
             tagName);
     }
 
-    /// <param name="url">Only for kinds whose pages lie where the caller says.</param>
+    /// <param name="url">The page's address, for kinds that have no fixed one.</param>
     public static UIDialogWebView CreateWebView(Action? animeFinishDel, Kind webViewType, Tag? tagName,
         string url = "")
     {
@@ -76,7 +76,7 @@ public partial class UIDialogManager
             dialog.window.linkUI, tagName);
         CommonDialogTabButton[] buttons = [tabs.btn01, tabs.btn02, tabs.btn03];
         dialog.hasTab = true;
-        // The page makes room for them.
+        // The page makes room for the tabs.
         if (dialog.ui?.Get<PageFit>() is { } page) page.Tabs = TabRoom;
         Mark(first + 1);
         dialog.InitTab = () => Mark(first + 1);

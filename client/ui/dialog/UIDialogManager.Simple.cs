@@ -2,7 +2,7 @@ using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
 
 namespace Quorel.Ui.Dialog;
 
-// Dialogs with a text. All but the first are small ones; their names say what their buttons are.
+// Dialogs with a text. All but the first method make small ones; the methods' names say which buttons there are.
 public partial class UIDialogManager
 {
     /// <param name="uiText">Null leaves the template's text.</param>
@@ -102,7 +102,9 @@ public partial class UIDialogManager
             CreateSimple(UIDialog.Window.Small, iconType, titleText, uiText, UIDialog.Button.S_Mi_Po_Po, btnLeftStr,
                 pressLeftDelegete, btnCenterStr, pressCenterDelegete, btnRightStr, pressRightDelegete, ui, tagName);
 
-    /// <summary>Says what went wrong. Its button closes it, and then comes the callback.</summary>
+    /// <summary>
+    /// Creates a dialog with the text of an error. Its button closes the dialog and then runs the callback.
+    /// </summary>
     public static UIDialogSimple CreateError(string? text, Action? animeFinishDel, App.UI ui, Tag? tagName)
     {
         var dialog = CreateSimple(UIDialog.Window.Small, UIDialog.Icon.Caution, Common.Error.Text(), text,

@@ -3,8 +3,8 @@ using Label = Quorel.Ui.Dialog.UIDialog.ButtonLabel;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// One call makes a dialog, which then waits for its <see cref="UIDialog.In"/>. A press tells only the callback; who
-/// wants the dialog to leave calls <see cref="UIDialog.Out"/> there.
+/// Creates dialogs, which then wait for their <see cref="UIDialog.In"/>. A press only runs the button's callback, which
+/// has to call <see cref="UIDialog.Out"/> to close the dialog.
 /// </summary>
 public partial class UIDialogManager : UIDialogManagerBase
 {
@@ -48,12 +48,12 @@ public partial class UIDialogManager : UIDialogManagerBase
             Create(winSize, iconType, titleText, uiPath, buttonType, GetButtonLabel(btnCenterLabel),
                 pressCenterDelegete, ui, tagName);
 
-    /// <summary>For dialogs that are opened again and again: their buttons let them leave by themselves.</summary>
+    /// <summary>Creates a dialog that can be opened again and again. Its buttons close it by themselves.</summary>
     public static UIDialog Create(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
         UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, Tag? tagName) =>
             create<UIDialog>(window, icon, title, content, bar, buttons, ui, tagName);
 
-    /// <param name="finishDel">After OK, the choice; Cancel tells nothing.</param>
+    /// <param name="finishDel">Called with the choice after OK, but not after Cancel.</param>
     public static UIDialogFilterScroll CreateFilterScroll(UIDialog.Window size, string? titleString,
         UIDialogFilterScroll.State state, Action<List<Enum>>? finishDel, App.UI ui, Tag? tagName)
     {
@@ -67,7 +67,7 @@ public partial class UIDialogManager : UIDialogManagerBase
         return dialog;
     }
 
-    /// <summary>A strip with a line of text, shown with <see cref="UIDialogBelt.In"/>.</summary>
+    /// <summary>Creates a strip with a line of text, which <see cref="UIDialogBelt.In"/> shows.</summary>
     public static UIDialogBelt CreateBelt(App.UI ui, Tag? tagName)
     {
         var belt = createOverlay<UIDialogBelt>("Belt", ui, tagName);
@@ -75,7 +75,7 @@ public partial class UIDialogManager : UIDialogManagerBase
         return belt;
     }
 
-    /// <summary>A strip with a line of text, until it has left.</summary>
+    /// <summary>Shows a strip with a line of text, and waits until the strip has left.</summary>
     public static IEnumerator TellInPassing(string? text, Tag? tagName)
     {
         var belt = CreateBelt(App.UI.Front, tagName);
@@ -85,7 +85,7 @@ public partial class UIDialogManager : UIDialogManagerBase
         belt.Object.Discard();
     }
 
-    /// <summary>Something had no room.</summary>
+    /// <summary>Tells the player that the pockets are full, and that the rest waits in the presents.</summary>
     public static IEnumerator TellOver(Tag? tagName) =>
         TellInPassing(Notice.Di_Belt_Reword_Text001.Text(), tagName);
 }

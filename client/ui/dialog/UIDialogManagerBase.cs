@@ -15,7 +15,7 @@ public abstract class UIDialogManagerBase
     /// </summary>
     /// <param name="text_title">Null for a dialog without a title.</param>
     /// <param name="path_UI">The template between title and buttons; null for none.</param>
-    /// <param name="tagName">Its owner; null for the one whose scope is open.</param>
+    /// <param name="tagName">The tag that owns the dialog; null for the one whose scope is open.</param>
     public static T create<T>(UIDialog.Window size_window, UIDialog.Icon type_icon, string? text_title, string? path_UI,
         UIDialog.Button type_button, string? text_L, ObjectDelegate? callback_L, string? text_C,
         ObjectDelegate? callback_C, string? text_R, ObjectDelegate? callBack_R, App.UI ui, Tag? tagName,
@@ -37,7 +37,7 @@ public abstract class UIDialogManagerBase
         }
     }
 
-    /// <summary>The same with buttons that say what follows, from left to right.</summary>
+    /// <summary>Creates a dialog whose buttons are given as <see cref="Press"/>, from left to right.</summary>
     public static T create<T>(UIDialog.Window window, UIDialog.Icon icon, string? title, string? content,
         UIDialog.Button bar, ReadOnlySpan<Press> buttons, App.UI ui, Tag? tagName) where T : UIDialog, new()
     {
@@ -65,7 +65,8 @@ public abstract class UIDialogManagerBase
     }
 
     /// <summary>
-    /// The window with what it holds. It opens when <see cref="finish"/> has given it a title and buttons.
+    /// Creates a dialog with its window and content. Before it opens, <see cref="finish"/> must add the title and
+    /// buttons.
     /// </summary>
     protected static T frame<T>(UIDialog.Window size, string? content, App.UI ui, Tag? tagName)
         where T : UIDialog, new()
@@ -101,7 +102,7 @@ public abstract class UIDialogManagerBase
         return dialog.button;
     }
 
-    /// <summary>An overlay that is one template with a component of its own.</summary>
+    /// <summary>Creates an overlay from a single template, and returns its component.</summary>
     public static T createOverlay<T>(string template, App.UI ui, Tag? tagName) where T : Component
     {
         var thing = AppUIManager.CreateInstance(UI_DIALOG_PREFAB_PATH + template, ui, tagName);
@@ -147,7 +148,10 @@ public abstract class UIDialogManagerBase
         };
     }
 
-    /// <summary>The share button gives way to what a shared picture bears: the logo and the code.</summary>
+    /// <summary>
+    /// Shows or hides the share button. A press on it puts the logo and the code in its place, which a shared picture
+    /// bears.
+    /// </summary>
     protected static void toggleShareBtn(bool visible, UIDialog? uiDialog)
     {
         if (uiDialog?.button is not { ctrlBtnShare: { } share } bar) return;

@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A dialog's content: a thing that was won, and what it is, or two of them. Some have room for a sentence.
+/// A dialog's content that shows one or two rewards with their names. Some templates have room for a sentence.
 /// </summary>
 public sealed class UIDialogRewardItem : Component
 {
@@ -17,7 +17,7 @@ public sealed class UIDialogRewardItem : Component
     [Authored] public SceneObject? m_inPresents;
     [Authored] Sprite? m_sign;
 
-    /// <summary>Shows a page's sign where a thing would lie.</summary>
+    /// <summary>Shows the sign of a page in place of a reward.</summary>
     public void ShowPage(string sign) => (m_sign!.Object.Active, m_sign.Name) = (true, sign);
 
     /// <param name="item">Null when there is only the sentence.</param>

@@ -8,7 +8,8 @@ public sealed class UIDialogSimple : UIDialog
     public Label Body => ui!.Get<UIDialogText>()!.label;
 
     /// <summary>
-    /// The server writes texts of any length, for which the letters may have to be smaller. Null changes nothing.
+    /// The dialog's text. The server's texts can be of any length, so the letters of long ones are smaller. Setting
+    /// null changes nothing.
     /// </summary>
     [AllowNull]
     public string Text

@@ -1,19 +1,20 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A titled row of choices.</summary>
+/// <summary>A titled row of buttons, of which the lit one is the choice.</summary>
 public class UIDialogSortBtnItem : Component
 {
     [Authored] public Label Label = null!;
 
-    /// <summary>Closes the gaps of hidden choices, unless it is told to keep them.</summary>
+    /// <summary>Arranges the buttons, and closes the gaps of hidden ones unless the template says otherwise.</summary>
     [Authored] public Grid grid = null!;
     [Authored] public CommonSortButton[] buttons = null!;
 
-    /// <summary>The place of the lit choice, from 0; the first one also when none is lit.</summary>
+    /// <summary>The index of the lit choice; 0 also when none is lit.</summary>
     public int Lit => Math.Max(0, Array.FindIndex(buttons, static button => button.IsLit));
 
     /// <summary>
-    /// Names the choices and lights one of them; a press lights another. Whoever needs more binds them by himself.
+    /// Names the choices and lights one of them; a press lights another. Callers that need more set the buttons'
+    /// handlers themselves.
     /// </summary>
     public void Init(string? title, int lit, params string?[] texts)
     {
@@ -37,8 +38,8 @@ public class UIDialogSortBtnItem : Component
     public void AllBtnSpriteOff() => btnOn(-1);
 }
 
-/// <summary>With three choices.</summary>
+/// <summary>A titled row of three choices.</summary>
 public sealed class UIDialogSortBtn3Item : UIDialogSortBtnItem;
 
-/// <summary>With six choices in two lines.</summary>
+/// <summary>A titled row of six choices in two lines.</summary>
 public sealed class UIDialogSortBtn6Item : UIDialogSortBtnItem;

@@ -1,16 +1,16 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>The plate above a dialog.</summary>
+/// <summary>The plate with the title at the top of a dialog.</summary>
 public sealed class UIDialogTitle : Component
 {
-    /// <summary>What the plate is wider than the text in it.</summary>
+    /// <summary>How much wider the plate is than its text.</summary>
     const float Margins = 136;
     const float Turns = 0.2f;
 
     [Authored] public Label? label;
     [Authored] public Sprite? icon;
 
-    /// <summary>Grows with long texts.</summary>
+    /// <summary>The plate behind the text, which grows with long texts.</summary>
     [Authored] public Sprite? plate;
     float m_leastWidth, m_turned = Turns;
     (string Text, string Icon) m_next;
@@ -18,7 +18,7 @@ public sealed class UIDialogTitle : Component
     public string Text => IsOld ? m_next.Text : label?.Text ?? "";
     public string Icon => IsOld ? m_next.Icon : icon?.Name ?? "";
 
-    /// <summary>It turns over, and still shows what stood here before.</summary>
+    /// <summary>Whether the plate is turning over and still shows the last dialog's title.</summary>
     bool IsOld => m_turned < Turns / 2;
 
     public void SetText(string text)
@@ -35,8 +35,8 @@ public sealed class UIDialogTitle : Component
         else if (icon != null) icon.Name = name;
     }
 
-    /// <summary>Takes the place of another title, as a line of a timetable does.</summary>
-    /// <param name="text">Null when there was none.</param>
+    /// <summary>Shows the title of the last dialog first, and turns over to this one's.</summary>
+    /// <param name="text">The title of the last dialog; null when it had none.</param>
     public void TurnFrom(string? text, string iconName)
     {
         if ((text, iconName) == (Text, Icon)) return;

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>A picture book with a text to each page.</summary>
+/// <summary>An explanation in pages that the player turns, each with a picture and a text.</summary>
 public sealed class UIDialogTutorial : Component
 {
     const int Awake = 0, Asleep = 1;
@@ -8,13 +8,13 @@ public sealed class UIDialogTutorial : Component
     [Authored] Picture m_texture = null!;
     [Authored] Label m_labelPage = null!, m_labelMain = null!;
 
-    /// <summary>To the next page.</summary>
+    /// <summary>Leads to the next page, in spite of its name.</summary>
     [Authored] TouchArea m_colBack = null!;
     [Authored] WidgetColorContainer? m_widgetContainerBack;
     [Authored] UILabelColorContainer? m_labelContainerBack;
     [Authored] TouchArea m_colClose = null!;
 
-    /// <summary>To the page before.</summary>
+    /// <summary>Leads to the page before, in spite of its name.</summary>
     [Authored] TouchArea m_colNext = null!;
     [Authored] WidgetColorContainer? m_widgetContainerNext;
     [Authored] UILabelColorContainer? m_labelContainerNext;
@@ -38,7 +38,7 @@ public sealed class UIDialogTutorial : Component
         Object.Active = false;
     }
 
-    /// <param name="outFinishDel">When it has closed. The next time it opens on the same page.</param>
+    /// <param name="outFinishDel">Called when the pages have closed. The next time they open on the same page.</param>
     public void In(Action? outFinishDel)
     {
         Object.Active = true;

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// A plate on which the player types. It tells what was entered and closes, also at a tap beside it; the back key
-/// closes it without a word.
+/// A plate on which the player types. OK or a tap beside the plate reports the text and closes the plate; the back key
+/// closes it without a report.
 /// </summary>
 public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 {
@@ -13,14 +13,14 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     [Authored] public InputField UiInput = null!;
     [Authored, Plays("In", "Out")] public Animator Anime = null!;
 
-    /// <summary>On while the plate stands: the paper that the player may touch.</summary>
+    /// <summary>The touch area of the plate itself, which is on only while the plate is fully open.</summary>
     [Authored] public TouchArea FrontCollider = null!;
 
-    /// <summary>Keeps touches from what lies behind.</summary>
+    /// <summary>The touch area around the plate, which keeps touches from what lies behind.</summary>
     [Authored] public TouchArea BackCollider = null!;
     [Authored] public CommonButton Ok = null!;
 
-    /// <summary>What it is for, and how much of the room is taken.</summary>
+    /// <summary>The labels for what the text is, and for how many of the allowed letters are used.</summary>
     [Authored] Label m_for = null!, m_count = null!;
 
     Action<string>? m_valueChange;
@@ -29,7 +29,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
     Type m_type;
     bool m_stateOut;
 
-    /// <param name="valueChange">Hears the text that was entered.</param>
+    /// <param name="valueChange">Called with the text that was entered.</param>
     public void Additional(int wordCount, Type type, Action<string>? valueChange)
     {
         m_valueChange = valueChange;
@@ -42,7 +42,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         TouchEvents.Of(FrontCollider).Click = _ => UiInput.IsSelected = true;
         TouchEvents.Of(BackCollider).Click = _ =>
         {
-            // Until the plate stands, a finger on it reaches what lies behind.
+            // While the plate still opens, a finger on it touches this area instead.
             if (!FrontCollider.Enabled) return;
             if (UiInput.Value == m_before) Out();
             else Submit();
@@ -50,17 +50,17 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         Object.Active = false;
     }
 
-    /// <summary>Stands above the line: "Your name".</summary>
+    /// <summary>The text above the input line, such as "Your name".</summary>
     public string Title { set => m_for.Text = value; }
 
-    /// <summary>From the next time on.</summary>
+    /// <summary>Sets how many and which letters may be typed, from the next opening on.</summary>
     public void Reset(int wordCount, Type type) => (m_wordCount, m_type) = (wordCount, type);
 
-    /// <summary>Stands for the key that takes the last letter away.</summary>
+    /// <summary>Stands for the backspace key in the result of <see cref="TypedFor"/>.</summary>
     const char Erased = '\b';
 
     /// <summary>
-    /// What is typed before anything was clicked. It is meant for this field, unless something lies over it.
+    /// The letters that the player types before clicking on a field; empty when something lies over the field.
     /// </summary>
     public static string TypedFor(TouchArea field)
     {
@@ -74,8 +74,9 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
             : "";
     }
 
-    /// <param name="defaultStr">Stands there already, whole also when it is too long to be typed.</param>
-    /// <param name="typed">What was typed to open it, see <see cref="TypedFor"/>.</param>
+    /// <param name="defaultStr">The text that already stands there, in full even when it is too long to be
+    /// typed.</param>
+    /// <param name="typed">What the player typed to open the plate, see <see cref="TypedFor"/>.</param>
     public void In(string defaultStr = "", ObjectDelegate? finishDel = null, ObjectDelegate? updateDel = null,
         string typed = "")
     {
@@ -124,7 +125,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
 
     public bool Offers(string? caption) => false;
 
-    /// <summary>Tells what was entered, without blanks around it, and closes.</summary>
+    /// <summary>Reports the entered text, without blanks around it, and closes the plate.</summary>
     public void Submit()
     {
         if (m_stateOut) return;
@@ -132,7 +133,7 @@ public sealed partial class UIDialogUIInput : Component, IDialogButtonBar
         Out();
     }
 
-    // Fonts and server know no letters beyond the basic plane: each of their two halves becomes a box.
+    // Fonts and server know no characters beyond Unicode's basic plane: both halves of such a character become boxes.
     void change()
     {
         UiInput.Value = Unwanted().Replace(UiInput.Value.Replace("\n", ""), "■");

@@ -8,18 +8,19 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
     string _url = "";
     int m_activeTabNum;
 
-    /// <summary>It has three tabs.</summary>
+    /// <summary>Whether the dialog has three tabs.</summary>
     public bool hasTab { get; set; }
 
-    /// <summary>Puts the tabs back whenever it opens.</summary>
+    /// <summary>Called each time the dialog opens, to light the tab with which it was created.</summary>
     public Action? InitTab { get; set; }
 
     /// <summary>
-    /// Hears of a link to a screen on one of its pages: its id, a kind and a parameter. Without it they lead nowhere.
+    /// Called when the player taps a link to a screen on the page, with the screen's id, a kind and a parameter.
+    /// Without a handler such links lead nowhere.
     /// </summary>
     public Action<ulong, string?, string?>? Pressed { get; set; }
 
-    /// <summary>1 to 3; 0 without tabs.</summary>
+    /// <summary>The number of the lit tab, from 1 to 3; 0 without tabs.</summary>
     public int activeTabNum
     {
         get => hasTab ? m_activeTabNum : 0;
@@ -28,7 +29,7 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
 
     public void Additional(string url) => _url = url;
 
-    /// <summary>The address of a page that tells about one thing.</summary>
+    /// <summary>The address of a page about one draw or one event.</summary>
     public static string GetUrlParameter(ParameterType type, string url, int id) => type switch
     {
         ParameterType.Scout => $"{url}?scout_id={id.ToString(CultureInfo.InvariantCulture)}",
@@ -67,6 +68,6 @@ public sealed class UIDialogWebView : UIDialog, IPageDialog
         if (window.Live()?.circleLoading is { } circle) circle.Active = on;
     }
 
-    /// <summary>The page doesn't stay when the screen leaves with the dialog open.</summary>
+    /// <summary>Closes the page when the screen leaves while the dialog is open.</summary>
     protected override void Gone() => AppWebViewManager.Reset(this);
 }

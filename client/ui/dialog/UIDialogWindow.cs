@@ -6,17 +6,17 @@ public sealed class UIDialogWindow : Component
     [Authored] public SceneObject linkTitle = null!, linkUI = null!, linkButton = null!;
     [Authored, Plays("In", "Next", "Out", "On", "Off")] public Animator anime = null!;
 
-    /// <summary>The window itself, which stops fingers that miss the buttons.</summary>
+    /// <summary>The touch area of the window itself, which stops taps that miss the buttons.</summary>
     [Authored] public TouchArea frontCollider = null!;
 
     /// <summary>Keeps fingers from what lies behind the dialog.</summary>
     [Authored] public TouchArea backCollider = null!;
 
-    /// <summary>Dims what lies behind.</summary>
+    /// <summary>Darkens what lies behind the dialog.</summary>
     [Authored] public SceneObject? filter;
     [Authored] public SceneObject? circleLoading;
 
-    /// <summary>How wide a text may be in it; 0 leaves that to the text's template.</summary>
+    /// <summary>The width of a text in this window; 0 leaves the width to the text's template.</summary>
     [Authored] public float textWidth;
 
     public DialogFit Fit => Object.Get<DialogFit>()!;

@@ -1,7 +1,8 @@
 namespace Quorel.Ui.Dialog;
 
 /// <summary>
-/// Lies over the game while the server is closed. Five taps copy what support asks for, and take it away.
+/// Covers the game while the server is closed. Five taps copy the network address and device id for the support team,
+/// and remove the cover.
 /// </summary>
 public sealed class UIServerUnavailableEx : SingletonComponent<UIServerUnavailableEx>
 {
@@ -9,7 +10,7 @@ public sealed class UIServerUnavailableEx : SingletonComponent<UIServerUnavailab
 
     [Authored] TouchArea m_tap = null!;
 
-    /// <summary>Taps needed.</summary>
+    /// <summary>How many taps remove the cover.</summary>
     [Authored] int responseCount = 5;
     int mCount;
 

@@ -1,4 +1,4 @@
 namespace Quorel.Ui.Dialog;
 
-/// <summary>Shows what the dialog in which pearls are bought offers now.</summary>
+/// <summary>Called to refresh the offers in the dialog that sells pearls.</summary>
 public delegate void UpdateBuyDialog();

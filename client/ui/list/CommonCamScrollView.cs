@@ -1,14 +1,14 @@
 namespace Quorel.Ui.List;
 
 /// <summary>
-/// A list over numbers that the feature keeps, such as card ids: each item is told its number when it comes into view.
+/// A list of numbers that its caller keeps, such as card ids. Each item gets its number when it comes into view.
 /// </summary>
 public class CommonCamScrollView : AutoHierarchy
 {
     [Authored] protected UIScrollViewCamera m_camera = null!;
     [Authored] protected CommonLabelObject? m_blankText;
 
-    /// <summary>The feature's own list: what it changes there is seen the next time.</summary>
+    /// <summary>The caller's own list. A change there shows the next time that items are filled.</summary>
     protected IReadOnlyList<int> m_REFList = [];
     bool m_started;
 
@@ -34,8 +34,10 @@ public class CommonCamScrollView : AutoHierarchy
         ShowBlank(list.Count == 0);
     }
 
-    /// <summary>For features that keep more than numbers: each item is told its place in their list.</summary>
-    /// <param name="fromTop">Else the list stays where it is.</param>
+    /// <summary>
+    /// Shows a list whose items get their index instead of a number, for callers that keep more than numbers.
+    /// </summary>
+    /// <param name="fromTop">Whether the list goes back to its top; otherwise it stays where it is.</param>
     public void ShowPlaces(string path, int count, Tag tagName, bool fromTop)
     {
         int[] places = [.. Enumerable.Range(0, count)];
@@ -52,7 +54,7 @@ public class CommonCamScrollView : AutoHierarchy
         ShowBlank(count == 0);
     }
 
-    /// <summary>Other numbers, and the list stays where it is.</summary>
+    /// <summary>Shows other numbers, while the list stays where it is.</summary>
     public void OnChange(IReadOnlyList<int> list)
     {
         bool isAsLong = list.Count == m_REFList.Count;
@@ -74,7 +76,7 @@ public class CommonCamScrollView : AutoHierarchy
     protected virtual void insideCallBack(int index, SceneObject item) =>
         item.Get<CommonCamScrollViewItem>()?.InsideCallBack(m_REFList[index]);
 
-    // A shorter list may have come meanwhile.
+    // The list may have become shorter meanwhile.
     protected virtual void outsideCallBack(int index, SceneObject item)
     {
         if (index < m_REFList.Count) item.Get<CommonCamScrollViewItem>()?.OutsideCallBack(m_REFList[index]);

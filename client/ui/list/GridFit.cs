@@ -1,16 +1,16 @@
 namespace Quorel.Ui.List;
 
-/// <summary>Has fewer items in a line in upright windows, where they are larger.</summary>
+/// <summary>Puts fewer items into a grid's lines in upright windows, where the items are larger.</summary>
 public sealed class GridFit : WindowFit
 {
     [Authored] Widget m_window = null!;
     [Authored] Grid m_items = null!;
     [Authored] SceneObject? m_bar;
 
-    /// <summary>In a line of upright windows.</summary>
+    /// <summary>The number of items in a line, in upright windows.</summary>
     [Authored] public int m_perLine;
 
-    /// <summary>How high the list is there; 0 leaves it as it is.</summary>
+    /// <summary>The list's height in upright windows; 0 keeps the usual one.</summary>
     [Authored] public float m_height;
 
     int m_usual;

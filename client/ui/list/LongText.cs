@@ -1,6 +1,6 @@
 namespace Quorel.Ui.List;
 
-/// <summary>A text of any length in a window. A new one is read from its start.</summary>
+/// <summary>A text of any length in a window that scrolls. A new text shows from its start.</summary>
 public sealed class LongText : Component
 {
     [Authored] UIScrollViewCamera m_view = null!;

@@ -3,20 +3,22 @@ namespace Quorel.Ui.List;
 /// <summary>A dialog's content that is a list.</summary>
 public class UIDialogScrollView : Component
 {
-    /// <summary>Holds the items.</summary>
+    /// <summary>The parent of the items.</summary>
     [Authored] public SceneObject? linkItem;
     [Authored] public UIScrollViewCamera? scrollViewCamera;
 
-    /// <summary>Stands there while the list is empty.</summary>
+    /// <summary>The text that shows while the list is empty.</summary>
     [Authored] public Label? blankText;
 
-    /// <summary>The owner of what the list makes.</summary>
+    /// <summary>The tag that owns the objects which the list creates.</summary>
     public Tag? TagName { get; set; }
 
     public void SetBlankText(string text) => blankText!.Text = text;
     public void EnableBlankText(bool enable) => blankText!.Object.Active = enable;
 
-    /// <summary>The list begins further down, also when the window is turned: something else stands there.</summary>
+    /// <summary>
+    /// Lets the list begin further down, to make room for something above it, in wide and in upright windows.
+    /// </summary>
     public void LeaveRoomAbove()
     {
         const float room = 56;
@@ -26,7 +28,10 @@ public class UIDialogScrollView : Component
         window.Get<UprightPart>()!.m_other.Y -= room;
     }
 
-    /// <summary>For one long item in place of rows: what doesn't fit is scrolled to its end.</summary>
+    /// <summary>
+    /// Prepares the list for one long item in place of rows. If the item doesn't fit, the list starts at the item's
+    /// end.
+    /// </summary>
     public void StartAtEnd(float height)
     {
         EnableBlankText(false);

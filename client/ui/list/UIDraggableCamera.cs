@@ -1,8 +1,8 @@
 namespace Quorel.Ui.List;
 
 /// <summary>
-/// A list's camera, which fingers push over the list's items: it goes on by itself when they let go, and springs back
-/// when it has left the items behind.
+/// A list's camera, which fingers push over the list's items. When they let go, the camera moves on with its momentum;
+/// when it has gone past the items, it springs back.
 /// </summary>
 public sealed class UIDraggableCamera : Component, IDragged
 {
@@ -10,35 +10,35 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     const float SpringBack = 13, Damp = 9, WheelDamp = 20, LeastMomentum = 0.01f, StillWithin = 1e-13f;
 
-    /// <summary>The momentum that a turn of the wheel brings in the end, at every frame rate.</summary>
+    /// <summary>The momentum that a turn of the wheel by 1 brings altogether, at every frame rate.</summary>
     const float WheelPush = 69;
 
-    /// <summary>So many units a turn of the wheel by 1 goes in the end.</summary>
+    /// <summary>How many units the camera goes altogether for a turn of the wheel by 1.</summary>
     const float WheelWay = 458;
 
-    /// <summary>What holds the items, whose bounds keep the camera.</summary>
+    /// <summary>The parent of the items, whose bounds limit the camera.</summary>
     [Authored] public SceneObject? rootForBounds;
 
-    /// <summary>How far the camera goes for a finger's way; an axis with 0 stands still.</summary>
+    /// <summary>How far the camera goes when a finger moves by 1; an axis with 0 stands still.</summary>
     [Authored] public Vector2 scale = Vector2.One;
 
-    /// <summary>Rows of a list for a notch of the wheel.</summary>
+    /// <summary>How many rows of the list a notch of the wheel scrolls.</summary>
     [Authored] public float scrollWheelFactor;
 
     /// <summary>
-    /// So many units below the last item can be looked at, too, which brings it out from under what lies over the
-    /// window's foot.
+    /// How many units the camera may go past the last item, to show it clear of anything that lies over the window's
+    /// lower edge.
     /// </summary>
     [Authored] public float endRoom;
 
     /// <summary>
-    /// As much before the first item of a line: it begins below what stands above it, and runs out at the window's
-    /// edge.
+    /// How many units the camera may go before the first item of a horizontal list. The items then begin beside
+    /// whatever covers the window's left part, and scroll out at the window's edge.
     /// </summary>
     public float StartRoom { get; set; }
     [Authored] public DragEffect dragEffect = DragEffect.MomentumAndSpring;
 
-    /// <summary>The first movement after a press is left out.</summary>
+    /// <summary>Whether the first movement after a press is ignored.</summary>
     [Authored] public bool smoothDragStart = true;
     [Authored] public float momentumAmount = 35;
 
@@ -50,37 +50,37 @@ public sealed class UIDraggableCamera : Component, IDragged
     Vector2 m_parentLastPos;
     Action? m_raiseSpring;
 
-    /// <summary>After each movement by finger or momentum, and when it is switched on.</summary>
+    /// <summary>Called after each movement by finger or momentum, and when the camera is switched on.</summary>
     public event Action? OnCameraDrag;
     public event Action? OnEndPress;
 
-    /// <summary>After each step of a spring back.</summary>
+    /// <summary>Called after each step of a spring back.</summary>
     public event Action? OnSpring;
 
-    /// <summary>What the list lies in has stopped moving.</summary>
+    /// <summary>Called when the list's parent has stopped moving.</summary>
     public event Action? OnCameraStop;
 
     public Vector2 currentMomentum { get => mMomentum; set => mMomentum = value; }
 
-    /// <summary>False ignores fingers and the wheel.</summary>
+    /// <summary>Whether fingers and the wheel move the camera.</summary>
     public bool IsMove { get; set; } = true;
 
-    /// <summary>The bounds stay as they are while it moves.</summary>
+    /// <summary>Whether the items' bounds aren't measured again while the camera moves.</summary>
     public bool FastScrollView { private get; set; }
 
-    /// <summary>For the view of connected cards, which always returns to its height.</summary>
+    /// <summary>Whether this is the view of connected cards, which always springs back to height 0.</summary>
     public bool ConnectCardScene { private get; set; }
 
-    /// <summary>How far the items reached when they were last measured.</summary>
+    /// <summary>The items' bounds in the scene, when they were last measured.</summary>
     public Area Bounds { get; private set; }
 
-    /// <summary>What the finger is on.</summary>
+    /// <summary>The part of the list that the finger is on; null without a finger.</summary>
     public DragForwarder? PressingDragCamera { get; set; }
     bool IDragged.TakesDrags => IsActive;
 
     public void SetupForQuorel() => m_quorelCamera = true;
 
-    /// <summary>From now on the list says how far its items reach.</summary>
+    /// <summary>Takes the items' bounds from the list from now on, since not all items are objects there.</summary>
     public void SetupRecycle(UIScrollViewCameraBase camera)
     {
         m_camera = camera;
@@ -181,7 +181,9 @@ public sealed class UIDraggableCamera : Component, IDragged
         }
     }
 
-    /// <summary>Brings the camera back over the items, at once or by a spring. True when it had left them.</summary>
+    /// <summary>
+    /// Brings the camera back over the items, at once or by a spring. Returns whether the camera had left them.
+    /// </summary>
     public bool ConstrainToBounds(bool immediate)
     {
         if (rootForBounds == null) return false;
@@ -205,7 +207,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     public void Press(DragForwarder? dragcamera)
     {
-        // A finger that came before it was held fast still leaves.
+        // A finger that came down before the camera was locked must still be able to let go.
         if (!IsMove && (dragcamera != null || !mPressed)) return;
         PressingDragCamera = dragcamera;
         if (dragcamera != null) mDragStarted = false;
@@ -274,7 +276,7 @@ public sealed class UIDraggableCamera : Component, IDragged
         }
         if (mScroll != 0)
         {
-            // The wheel has come to rest, as a finger does.
+            // The wheel has come to rest, which counts like a finger that lets go.
             mScroll = 0;
             OnEndPress?.Invoke();
         }
@@ -284,7 +286,7 @@ public sealed class UIDraggableCamera : Component, IDragged
 
     Vector2 ParentPlace => Object.Parent is { ScenePlace: var place } ? new(place.X, place.Y) : default;
 
-    /// <summary>What the list lies in moved since the last look.</summary>
+    /// <summary>Whether the list's parent has moved since the last call.</summary>
     public bool isAnimePlay()
     {
         var place = ParentPlace;

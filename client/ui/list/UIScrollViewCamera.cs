@@ -3,19 +3,19 @@ namespace Quorel.Ui.List;
 /// <summary>The list that templates carry, with a scroll bar and page dots where the template has them.</summary>
 public class UIScrollViewCamera : UIScrollViewCameraBase
 {
-    /// <summary>Told the new page, from 1, in lists with arrows.</summary>
+    /// <summary>Called with the number of the new page, from 1, in lists with arrows.</summary>
     public event Action<int>? pageChangeCallBack;
 
     [Authored] public UIScrollViewCameraBar? m_scrollBar;
     [Authored] public ScrollRadioButton? m_radioButton;
 
-    /// <summary>The list lies in a dialog: its camera draws just above the dialog's layer.</summary>
+    /// <summary>Whether the list lies in a dialog, so that its camera draws just above the dialog's layer.</summary>
     [Authored] public bool m_isDialogItem;
 
-    /// <summary>Dots that aren't used, and the dots' patterns.</summary>
+    /// <summary>The parents of unused dots, and of the patterns from which dots are copied.</summary>
     SceneObject? m_radioButtonCache, m_radioButtonResource;
 
-    /// <summary>One dot for each page; the present one's is another.</summary>
+    /// <summary>The dots that stand for a list's pages. The present page has a lit one.</summary>
     [Authored]
     public sealed class ScrollRadioButton
     {
@@ -58,10 +58,10 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
 
     protected override void Tick(float step) => m_proc.Update();
 
-    /// <summary>The camera's bounds stay as they are while it moves.</summary>
+    /// <summary>Keeps the camera from measuring the items' bounds while it moves.</summary>
     public void FastScrollView() => m_draggableCamera.FastScrollView = true;
 
-    /// <summary>Has the items in the window told again that they are there.</summary>
+    /// <summary>Calls the handlers for items that come into view again, for every item in the window.</summary>
     public void ReCallBackInDisplay()
     {
         if (m_itemList.Count == 0) return;
@@ -119,7 +119,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     {
         if (!m_scrollBar!.IsPress) return;
         m_draggableCamera.StopCamera();
-        // The dialog may have grown since.
+        // The dialog may have grown since the bounds were measured.
         var all = m_draggableCamera.SetBounds();
         var at = Object.ScenePlace;
         float value = m_scrollBar.BarValue;
@@ -175,7 +175,7 @@ public class UIScrollViewCamera : UIScrollViewCameraBase
     }
 
     /// <summary>Lets the lit dot and the one of the present page change places.</summary>
-    /// <param name="isInit">The lit one takes that place instead, and the other goes.</param>
+    /// <param name="isInit">Whether the lit dot replaces the other one instead, which is put away.</param>
     void changeOnSprite(bool isInit)
     {
         var (table, on) = (m_radioButton!.table!.Object, m_radioButton.onSprite!);

@@ -9,7 +9,7 @@ public sealed class UIScrollViewCameraBar : Component
 
     public Action? HideCallBack, DisplayCallBack;
 
-    /// <summary>A finger is on thumb or track.</summary>
+    /// <summary>Whether a finger is on the thumb or the track.</summary>
     public bool IsPress => m_scrollBar.IsPress;
     public float BarValue { get => m_scrollBar.Value; set => m_scrollBar.Value = value; }
 

@@ -1,12 +1,14 @@
 namespace Quorel.Ui.List;
 
-// The plain way: every item is an object of its own.
+// Plain lists, in which every item is an object of its own.
 public abstract partial class UIScrollViewCameraBase
 {
     protected List<UIScrollViewItem> m_itemList = [];
     readonly List<UIScrollViewItem> m_inCallBackArray = [], m_outSides = [];
 
-    /// <summary>Stays to be seen while the finger is on it, although it left the window.</summary>
+    /// <summary>
+    /// An item that has left the window but stays visible while the finger is on it; null without one.
+    /// </summary>
     UIScrollViewItem? m_hideReservation;
 
     protected virtual void setItemList() => setItemListMain(null);
@@ -31,7 +33,8 @@ public abstract partial class UIScrollViewCameraBase
     }
 
     /// <summary>
-    /// Lets fingers on the item's colliders move the list, and its loops run in step with the others.
+    /// Lets drags on an item's touch areas move the list, and keeps the item's looping animations in step with other
+    /// items.
     /// </summary>
     void setUpItem(UIScrollViewItem item)
     {
@@ -53,7 +56,10 @@ public abstract partial class UIScrollViewCameraBase
         }
     }
 
-    /// <summary>Cards come into a row with its first entry, and they feel fingers, too.</summary>
+    /// <summary>
+    /// Connects an item's touch areas with the list once it is filled, since a row gets its cards only with its first
+    /// entry.
+    /// </summary>
     void NoteFilled(UIScrollViewItem item)
     {
         if (item.IsFilled) return;

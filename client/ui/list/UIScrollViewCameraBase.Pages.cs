@@ -1,14 +1,16 @@
 namespace Quorel.Ui.List;
 
-// Pages: the item nearest to the window's centre is the page. Arrows lead to the next one, and a list may come to rest
-// on one.
+// Lists with pages: the item nearest to the window's centre is the present page. Arrows lead from page to page, and a
+// list may always come to rest on a page.
 public abstract partial class UIScrollViewCameraBase
 {
     protected UIScrollViewItem? m_currentNearItem;
 
     float Along(Vector3 place) => IsSideScroll ? place.X : place.Y;
 
-    /// <summary>Of a list that lies on its side: the first page that the window's edge doesn't cut.</summary>
+    /// <summary>
+    /// The number of the first page that the left edge of the window doesn't cut, in a horizontal list.
+    /// </summary>
     public int FirstPage => m_itemList.Find(item => HitBox(item).X >= Camera_L)?.Index ?? 1;
 
     void setupArrow()
@@ -83,7 +85,7 @@ public abstract partial class UIScrollViewCameraBase
         m_draggableCamera.BeginSpring(target, SpringPower, onSpring, onSpring);
     }
 
-    /// <summary>Brings the camera to where it may rest.</summary>
+    /// <summary>Moves the camera to where it may rest: onto a page, or back over the items.</summary>
     protected void touchCamera()
     {
         if (m_isCentering) centeringPosition();
@@ -120,7 +122,10 @@ public abstract partial class UIScrollViewCameraBase
         Object.ScenePlace = at with { Z = 0 };
     }
 
-    /// <summary>The same for lists that lie on their side: the page stands first.</summary>
+    /// <summary>
+    /// The camera's position that shows a page at the left edge of the window, as far as the end of a horizontal list
+    /// lets it.
+    /// </summary>
     float SideRestoration(int pageNum)
     {
         float half = m_cameraBounds.X / 2, first = m_allBounds.X + half;

@@ -1,43 +1,52 @@
 namespace Quorel.Ui.List;
 
-// The recycling way: as many objects as the window needs show the entries that lie in it, however many entries there
-// are. Entries lie in a grid whose places are computed; an object that isn't used waits at scale 0.
+// Recycling lists: however many entries there are, only as many objects exist as the window needs, and show the entries
+// in view. Entries lie in a grid whose places are computed. An unused object waits at scale 0.
 public abstract partial class UIScrollViewCameraBase
 {
-    /// <summary>An object below it waits, and shows nothing.</summary>
+    /// <summary>An object with a smaller scale is unused, and shows nothing.</summary>
     const float LeastShownScale = 0.5f;
 
     /// <summary>How many entries there are, and how many objects to show them.</summary>
     int m_itemNum, m_createNum;
 
-    /// <summary>What the objects are made of: a template, or one of them; and the size in which they show.</summary>
+    /// <summary>
+    /// What the objects are copied from: a template's path, or the first object; and their size while they show an
+    /// entry.
+    /// </summary>
     string? m_itemPath;
     SceneObject? m_basisItem;
     Vector2? m_itemSize;
     Tag? m_tagName;
 
-    /// <summary>Objects that wait.</summary>
+    /// <summary>The unused objects.</summary>
     readonly Queue<SceneObject> m_cacheList = [];
 
-    /// <summary>Entries by their number, each made when it is first seen; and those that are seen now.</summary>
+    /// <summary>
+    /// All entries by their index, each created when it first comes into view, and the entries in view now.
+    /// </summary>
     VirtualItem?[]? m_virtualItemArray;
     readonly Dictionary<int, VirtualItem> m_insideItemDict = [];
 
-    /// <summary>Those that have just come and gone.</summary>
+    /// <summary>The entries that have just come into view, and those that have just left it.</summary>
     readonly List<VirtualItem> m_targetInCallBack = [], m_targetOutCallBack = [];
 
-    /// <summary>It has left under a finger, and keeps its object until that lets go.</summary>
+    /// <summary>
+    /// An entry that has left the window under a finger, and keeps its object until the finger lets go.
+    /// </summary>
     VirtualItem? m_hideReservationVirtual;
 
-    /// <summary>The feature fills an object for an entry, and empties it.</summary>
+    /// <summary>
+    /// The caller's handlers: one fills an object for an entry that comes into view, one empties the object again.
+    /// </summary>
     Action<int, SceneObject>? InsideCallBackRecycle, OutsideCallBackRecycle;
     Action<VirtualItem>? m_insideHook;
     Action? onStarted, m_createWhenKnown;
 
-    /// <summary>All its objects are made at once.</summary>
+    /// <summary>Whether all objects are created at once, and not over several frames.</summary>
     bool m_ieRecycle;
 
-    /// <summary>The entry with which the list begins, if it isn't the first.</summary>
+    /// <summary>The index of the entry at which the list begins; null for the first.</summary>
     int? m_pageNum_racycle;
 
     /// <summary>Room above the first line, and the height of a cell when the lines were last laid out.</summary>
@@ -51,14 +60,14 @@ public abstract partial class UIScrollViewCameraBase
         public UIScrollViewItem? uiScrollViewItem;
     }
 
-    /// <summary>What all lines take in units of the interface, as soon as their number is known.</summary>
+    /// <summary>The height of all lines in units of the interface; null until their number is known.</summary>
     public float? LinesHeight => m_tagName == null ? null : (m_itemNum + PerLine - 1) / PerLine * m_grid!.CellHeight;
 
     public bool IsRecycle => m_ieRecycle;
     bool IsRecycling => m_basisItem != null;
     int PerLine => m_grid is { PerLine: > 0 } grid ? grid.PerLine : 1;
 
-    /// <summary>Called when an entry came into view, after the feature.</summary>
+    /// <summary>Called when an entry has come into view, after the caller has filled its object.</summary>
     public event Action<VirtualItem>? insideCallBackRecycle
     {
         add => m_insideHook += value;
@@ -91,7 +100,8 @@ public abstract partial class UIScrollViewCameraBase
     }
 
     /// <summary>
-    /// Cells may have another size in a window of another shape. The row at the window's top stays there.
+    /// Places the visible entries anew, since cells may have another size in a window of another shape. The row at the
+    /// window's top stays there.
     /// </summary>
     void standAgain(float windowHeight)
     {
@@ -103,7 +113,7 @@ public abstract partial class UIScrollViewCameraBase
             entry.uiScrollViewItem!.Object.ScenePlace = new(getItemBounds(entry.index).Centre, 0);
     }
 
-    /// <summary>What hidden items are called; made once, since names change while the list moves.</summary>
+    /// <summary>The names of unused objects. They are made once, since names change while the list scrolls.</summary>
     static class HiddenNames
     {
         static readonly List<string> s_names = [];
@@ -121,7 +131,7 @@ public abstract partial class UIScrollViewCameraBase
         float w = size.X * m_grid!.CellWidth, h = size.Y * m_grid.CellHeight;
         if (IsSideScroll)
         {
-            // One row; where the template asks for more, columns of that many.
+            // Horizontal lists have one row, or columns of as many items as the template asks for.
             int lines = PerLine;
             return Around(link.X + index / lines * w, link.Y - index % lines * h, w,
                 m_grid.PerLine == 0 ? BasisHeight * size.Y : h);
@@ -139,7 +149,7 @@ public abstract partial class UIScrollViewCameraBase
     float BasisHeight => BasisWidget?.Height ?? m_grid!.CellHeight;
 
     /// <summary>
-    /// Around all entries, with as much room beside them as the items' areas reach over their pictures.
+    /// The bounds of all entries, with as much room beside them as the items' touch areas reach over their pictures.
     /// </summary>
     public Area GetAllBounds()
     {
@@ -155,7 +165,7 @@ public abstract partial class UIScrollViewCameraBase
         return Area.Between(first.X - x, bottom - y, right + x, first.Top + y);
     }
 
-    /// <summary>The entries that may touch the window, whole lines of them.</summary>
+    /// <summary>The first and last of the entries that may touch the window, in whole lines.</summary>
     (int First, int Last) getInsideSet()
     {
         var size = m_linkItem.SceneSize;
@@ -191,7 +201,7 @@ public abstract partial class UIScrollViewCameraBase
             entry.isInside = true;
             m_targetInCallBack.Add(entry);
         }
-        // All that left are told and give their objects back before the first that comes takes one.
+        // Entries that leave give their objects back before the first one that comes takes an object.
         foreach (var entry in m_targetOutCallBack) Leave(entry);
         foreach (var entry in m_targetInCallBack)
         {
@@ -222,7 +232,7 @@ public abstract partial class UIScrollViewCameraBase
 
     void pressOffCheckRecycle()
     {
-        // The object is gone from the entry when the list was filled anew meanwhile.
+        // The entry has no object any more when the list was filled anew meanwhile.
         if (m_hideReservationVirtual?.uiScrollViewItem is { } item)
         {
             if (IsPressed(item)) return;
@@ -247,8 +257,8 @@ public abstract partial class UIScrollViewCameraBase
         return top - half + (page == 0 ? m_offSet_y : 0);
     }
 
-    /// <summary>The list has this many entries now, all of them other ones.</summary>
-    /// <param name="refreshPos">It starts from its beginning again.</param>
+    /// <summary>Replaces all entries with a number of other ones.</summary>
+    /// <param name="refreshPos">Whether the list goes back to its start.</param>
     public void OnFilter(int createNum, bool refreshPos)
     {
         m_insideItemDict.Clear();
@@ -264,14 +274,14 @@ public abstract partial class UIScrollViewCameraBase
         Refresh(refreshPos);
     }
 
-    /// <summary>The next refresh from the start begins with this entry, from 0.</summary>
+    /// <summary>Sets the index of the entry at which the list begins after its next refresh from the start.</summary>
     public void OnSetPos(int pageNum)
     {
         m_pageNum_normal = pageNum;
         m_pageNum_racycle = pageNum;
     }
 
-    /// <summary>Has every entry in view filled again.</summary>
+    /// <summary>Fills the objects of all entries in view again.</summary>
     public void OnRefresh()
     {
         foreach (var entry in m_insideItemDict.Values)

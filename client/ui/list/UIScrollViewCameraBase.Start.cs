@@ -1,13 +1,15 @@
 namespace Quorel.Ui.List;
 
-// How the recycling way begins: its objects are made when the window is known, at once or over some frames.
+// How recycling lists begin: their objects are created when the window is known, at once or over several frames.
 public abstract partial class UIScrollViewCameraBase
 {
-    /// <summary>Copies made before the creation over frames lets a frame pass.</summary>
+    /// <summary>How many objects are created in a frame, when they are created over several frames.</summary>
     const int WaitNum = 10;
 
-    /// <param name="insideCallBack">The object now shows the entry: fill it.</param>
-    /// <param name="outsideCallBack">It no longer does.</param>
+    /// <param name="insideCallBack">Called with an entry's index and the object to fill, when the entry comes into
+    /// view.</param>
+    /// <param name="outsideCallBack">Called with an entry's index and its object, when the entry leaves the
+    /// view.</param>
     public void OnStart(string path, int itemNum, Tag tagName, Action<int, SceneObject>? insideCallBack,
         Action<int, SceneObject>? outsideCallBack)
     {
@@ -94,7 +96,7 @@ public abstract partial class UIScrollViewCameraBase
         else m_basisItem.Active = true;
         setupItem(m_basisItem!);
         AppLoading.On();
-        // Also when the list goes before it is full.
+        // The loading sign must also go when the list is discarded before it is full.
         try
         {
             for (int i = 0; i < m_createNum - 1; i++)
@@ -113,13 +115,13 @@ public abstract partial class UIScrollViewCameraBase
         m_itemSize = new(m_basisItem.Size.X, m_basisItem.Size.Y);
     }
 
-    /// <summary>One window full, two lines more, and one.</summary>
+    /// <summary>Computes the number of objects: as many as fill the window, two lines more, and one.</summary>
     void calcViewNum()
     {
         var size = m_linkItem.SceneSize;
         float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
         float view = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
-        // Rounded first: a window of exactly six cells has to count as six in spite of the scale.
+        // The quotient is rounded first: a window of exactly six cells has to count as six in spite of the scale.
         m_cell = m_grid.CellHeight;
         m_createNum = PerLine * ((int)MathF.Ceiling(MathF.Round(view / cell, 3)) + 2) + 1;
     }

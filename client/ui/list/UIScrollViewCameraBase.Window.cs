@@ -1,18 +1,18 @@
 namespace Quorel.Ui.List;
 
-// The window: the rectangle between two corner anchors, which are placed after the list was made.
+// The list's window: the rectangle between two corner anchors, which get their places after the list was made.
 public abstract partial class UIScrollViewCameraBase
 {
     UiRoot? m_root;
 
-    /// <summary>In units of the interface.</summary>
+    /// <summary>The window's size in units of the interface.</summary>
     Vector2 m_windowSize;
     float m_startRoom;
     bool m_isReshaped;
 
     /// <summary>
-    /// It was sent to its start while it still had the measures of another window, as a dialog that opens after the
-    /// change.
+    /// Whether the list was sent to its start while it still had the measures of another window, as happens in a dialog
+    /// that opens after the window has changed.
     /// </summary>
     bool m_isSentToStart;
 
@@ -23,7 +23,7 @@ public abstract partial class UIScrollViewCameraBase
         else update_TLBR(OnInited);
     }
 
-    /// <summary>Waits until what the window's edges hang on has its place.</summary>
+    /// <summary>Waits until the anchors that hold the window's edges have their places.</summary>
     void waitStrech(EdgeAnchors edges, Action OnStrech)
     {
         AfterStart([edges.Top.To?.Get<UIAnchor>(), edges.Bottom.To?.Get<UIAnchor>(), edges.Left.To?.Get<UIAnchor>(),
@@ -89,7 +89,7 @@ public abstract partial class UIScrollViewCameraBase
     void noteShape()
     {
         m_isReshaped = true;
-        // A movement that goes on would end where the list was before.
+        // A movement that goes on would end where the list was before the change.
         m_draggableCamera.StopCamera();
     }
 
@@ -98,8 +98,7 @@ public abstract partial class UIScrollViewCameraBase
         if (m_root != null) m_root.Resized -= noteShape;
     }
 
-    // A screen of another shape shows another part of the list, once everything that the window hangs on has its place
-    // there.
+    // Fits the list to a screen of another shape, once the anchors that hold its window have their places there.
     protected override void AfterTick(float step)
     {
         if (!m_isReshaped || !m_isCameraBoundsSet) return;
@@ -118,7 +117,7 @@ public abstract partial class UIScrollViewCameraBase
         ResetPos = reset;
     }
 
-    /// <summary>What stood first in the window still does, unless the list ends too early for that.</summary>
+    /// <summary>Keeps the first visible entry at the window's start, unless the list ends too early for that.</summary>
     void KeepStart(Vector2 grown)
     {
         var way = IsSideScroll ? new Vector3(grown.X, 0, 0) : new(0, -grown.Y, 0);

@@ -1,19 +1,18 @@
 namespace Quorel.Ui.List;
 
 /// <summary>
-/// A long list: a camera of its own looks at the items through a window of the screen and is moved over them. In the
-/// plain way the items are objects that the feature made; in the recycling way a few objects show whichever of the
-/// entries lie in the window.
+/// A long list, whose own camera looks at the items through a window of the screen and is moved over them. In plain
+/// lists the items are objects that the caller made; in recycling lists a few objects show the entries in view.
 /// </summary>
 public abstract partial class UIScrollViewCameraBase : Component
 {
     public const string LayerName = "MainScrollView";
     public const float ArrowScrollViewScale = 1.5f, ScrollViewScale = 1, SpringPower = 15;
 
-    /// <summary>Items outside the window are switched off.</summary>
+    /// <summary>Whether items outside the window are switched off.</summary>
     [Authored] public bool m_dontShowOutsideObj;
 
-    /// <summary>The nearest item comes to the window's centre when the finger lets go.</summary>
+    /// <summary>Whether the nearest item moves to the window's centre when the finger lets go.</summary>
     [Authored] public bool m_isCentering;
     [Authored] public Table? m_table;
     [Authored] public Grid? m_grid;
@@ -29,16 +28,20 @@ public abstract partial class UIScrollViewCameraBase : Component
     protected Vector2 m_cameraBounds => m_windowSize * m_panelWidget.Object.SceneSize.AsVector2();
     protected Area m_allBounds => m_draggableCamera.Bounds;
 
-    /// <summary>Then it has no far end to start at.</summary>
+    /// <summary>Whether everything fits into the window, so that there is no far end to start at.</summary>
     bool IsAllInWindow => m_allBounds.Height < m_cameraBounds.Y;
     protected int m_pageNum_normal = 1;
 
-    /// <summary>The camera came to rest once: from now on items are told when they come and go.</summary>
+    /// <summary>
+    /// Whether the camera has come to rest once. Only from then on the handlers of items run when those come and go.
+    /// </summary>
     protected bool m_isCameraStart;
     protected bool m_isCameraBoundsSet;
     protected readonly Procedure m_proc = new();
 
-    /// <summary>An object that shows there is a page before or behind, and the area that leads there.</summary>
+    /// <summary>
+    /// The object that shows that there is a page before or behind, and the touch area that leads there.
+    /// </summary>
     [Authored]
     public sealed class Arrow
     {
@@ -52,30 +55,35 @@ public abstract partial class UIScrollViewCameraBase : Component
         }
     }
 
-    /// <summary>Told of every item at every look over the window.</summary>
+    /// <summary>
+    /// Called for every item inside or outside the window, each time that the list checks its window.
+    /// </summary>
     public event Action<SceneObject>? OnInside, OnOutside;
 
-    /// <summary>Once, when the window's size is known.</summary>
+    /// <summary>Called once, when the window's size is known.</summary>
     public event Action? OnSetCameraBounds;
 
-    /// <summary>The list starts at its far end.</summary>
+    /// <summary>Whether the list starts at its far end.</summary>
     [Authored] public bool IsReverse { get; set; }
 
-    /// <summary>A refresh takes the camera to where the list starts.</summary>
+    /// <summary>Whether a refresh takes the camera to where the list starts.</summary>
     public bool ResetPos { get; set; }
     public SceneObject LinkItem => m_linkItem;
 
-    /// <summary>In units of the interface.</summary>
+    /// <summary>The window's size in units of the interface.</summary>
     public Vector2 Window =>
         m_topLeft!.Object.Parent!.Get<Widget>() is { } window ? new(window.Width, window.Height) : default;
 
-    /// <summary>The point of the scene where its last row ends as long as nobody has moved it.</summary>
+    /// <summary>
+    /// The point of the scene where the last row ends while the list stands at its start; null while nothing is
+    /// measured.
+    /// </summary>
     public Vector3? End => m_allBounds.Height == 0 ? null : m_panelWidget.Object.ToScenePoint(new(0,
         m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneSize.Y, 0));
 
     /// <summary>
-    /// From one row to the next, or one column in lists that lie on their side. Where rows differ it is that of a usual
-    /// one.
+    /// The distance from one row to the next, or from column to column in horizontal lists. Where rows differ, that of
+    /// a usual one.
     /// </summary>
     public float Row => (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Size.Y;
 
@@ -133,8 +141,8 @@ public abstract partial class UIScrollViewCameraBase : Component
     }
 
     /// <summary>
-    /// All lists lie on one layer, and a list's camera sees whatever stands where it looks. So each list has a place of
-    /// its own: lists of rows beside each other, and below them room for their rows; sideways ones below each other,
+    /// Moves the list to a place of its own. All lists lie on one layer, and a list's camera sees whatever stands where
+    /// it looks. Vertical lists lie beside each other with room for their rows below, horizontal ones below each other,
     /// further to the left.
     /// </summary>
     void GoAway()
@@ -182,18 +190,18 @@ public abstract partial class UIScrollViewCameraBase : Component
             setArrow(m_pageNum_normal);
             m_currentNearItem = nearCameraItem(true);
         }
-        // A recycling list would stand empty until it is first moved.
+        // A recycling list would stay empty until it is first moved.
         if (m_dontShowOutsideObj || IsRecycling) checkInCamera();
     }
 
-    /// <summary>After every movement of the camera.</summary>
+    /// <summary>Called after every movement of the camera.</summary>
     protected virtual void onSpring()
     {
         checkInCamera();
         if (IsArrow) checkPageChange();
     }
 
-    /// <summary>Tells which items came into the window and which left it.</summary>
+    /// <summary>Finds out which items came into the window and which left it, and calls their handlers.</summary>
     protected void checkInCamera()
     {
         if (!IsRecycling) checkInCameraDefault();

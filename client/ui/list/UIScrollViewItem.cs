@@ -1,35 +1,35 @@
 namespace Quorel.Ui.List;
 
-/// <summary>On the root of every item of a list.</summary>
+/// <summary>An item of a list; stands on the root of the item's objects.</summary>
 public class UIScrollViewItem : Component
 {
     public const string HIDE = "[Hide]";
 
-    /// <summary>On the collider that tells whether the item lies in the list's window.</summary>
+    /// <summary>Stands on the touch area that decides whether the item lies in the list's window.</summary>
     [Authored] public DragForwarder? dragCamera;
 
-    /// <summary>How far the item reaches.</summary>
+    /// <summary>The widget whose size is that of the item.</summary>
     [Authored] public Widget? widget;
 
-    // Each is told the item's index.
+    // All three get the item's index.
     public Action<int>? insideItemCallBack, outsideItemCallBack, attachIndexCallBack;
     string? m_name_go;
     bool m_isHide;
 
-    /// <summary>The item's page, from 1.</summary>
+    /// <summary>The item's number in the list, from 1, which is also that of its page.</summary>
     public int Index { get; set; }
     public bool IsInside { get; set; }
 
-    /// <summary>It has shown something.</summary>
+    /// <summary>Whether the item has shown anything yet.</summary>
     internal bool IsFilled { get; set; }
 
-    /// <summary>The list leaves the item's colliders as they are.</summary>
+    /// <summary>Whether the list leaves the item's touch areas as they are.</summary>
     [Authored] public bool IsDragCameraCheck { get; set; }
 
     /// <summary>The entry that the object shows now, in a recycling list.</summary>
     public UIScrollViewCameraBase.VirtualItem? VirtualItem { get; set; }
 
-    /// <summary>Takes the item out of the list, or back in.</summary>
+    /// <summary>Whether the item is taken out of the list.</summary>
     public bool Hide
     {
         get => m_isHide;

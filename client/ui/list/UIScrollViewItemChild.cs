@@ -1,6 +1,6 @@
 namespace Quorel.Ui.List;
 
-/// <summary>On each collider of an item: tells whose it is.</summary>
+/// <summary>Stands on each touch area of a list's item, and names that item.</summary>
 public sealed class UIScrollViewItemChild : Component
 {
     [Authored] public UIScrollViewItem? parentItem;

@@ -1,12 +1,12 @@
 namespace Quorel.Ui.List;
 
-/// <summary>An upright list whose middle item is shown in its large form.</summary>
+/// <summary>A vertical list whose middle item is shown in its large form.</summary>
 public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 {
     const float LeastScale = 0.8f;
     UIScrollViewScalingItem? m_itemLarge;
 
-    /// <summary>Told which item is large now.</summary>
+    /// <summary>Called with the item that is large now.</summary>
     public event Action<UIScrollViewItem>? OnScaling;
 
     protected override void Made()
@@ -18,7 +18,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
     protected override void Begin()
     {
         onStart();
-        // Hidden items keep their places.
+        // Hidden items keep their places in the list.
         if (m_table != null) m_table.SkipsOff = false;
         if (m_grid != null) m_grid.SkipsOff = false;
         refresh(m_pageNum_normal);
@@ -31,7 +31,7 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
 
     protected override void refresh(int pageNum)
     {
-        // The second time the sizes that the first gave the items are already in the bounds.
+        // The first pass changes the items' sizes, so only the second one measures the right bounds.
         for (int i = 0; i < 2; i++)
         {
             base.refresh(pageNum);
@@ -74,7 +74,9 @@ public sealed class UIScrollViewScaling : UIScrollViewCameraBase
         OnScaling?.Invoke(near);
     }
 
-    /// <summary>Full size on the centre line, least one window away.</summary>
+    /// <summary>
+    /// Scales an item by its distance from the centre line: full size there, the least size one window away.
+    /// </summary>
     void Scale(UIScrollViewScalingItem item)
     {
         if (m_cameraBounds.Y <= 0.01f) return;

@@ -5,19 +5,19 @@ public class UIScrollViewScalingItem : UIScrollViewItem
 {
     [Authored] public TouchArea? m_colSmall;
 
-    /// <summary>Stays on in both forms, in the size of the one that shows.</summary>
+    /// <summary>The touch area that stays on in both forms, and has the size of the present one.</summary>
     [Authored] public TouchArea? m_colLarge;
     [Authored] public SceneObject? m_goLarge;
     Vector3? m_tempColSize;
 
-    /// <summary>The item has one form only.</summary>
+    /// <summary>Whether the item has only one form.</summary>
     public bool isActItem2 => m_colSmall == null || m_colLarge == null || m_goLarge == null;
     public bool IsLarge => m_colSmall is { Object.Active: false };
 
     public override void Init()
     {
         if (isActItem2) return;
-        // Taken once: later the area may have the small form's size.
+        // The size is read only once, since later the area may have the small form's size.
         m_tempColSize ??= m_colLarge!.Extent;
         ChangeSmall();
     }

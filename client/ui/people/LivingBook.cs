@@ -1,6 +1,6 @@
 namespace Quorel.Ui.People;
 
-/// <summary>How large figures live: what they do, and with which faces. It comes with the program.</summary>
+/// <summary>The moves and faces of large figures: a data asset that comes with the program.</summary>
 public sealed class LivingBook
 {
     public const string Path = "Staging/Living.asset";
@@ -11,15 +11,16 @@ public sealed class LivingBook
     public Dictionary<string, Face> Faces { get; init; } = [];
 
     /// <summary>
-    /// What somebody does when nobody asks for anything, and the face of somebody who is tickled, by character.
+    /// The move that each character does when nothing happens. <see cref="Tickled"/> has the face of each one who is
+    /// tickled.
     /// </summary>
     public Dictionary<int, string> Habits { get; init; } = [];
     public Dictionary<int, string> Tickled { get; init; } = [];
 
-    /// <summary>How fast somebody speaks: 1 is usual.</summary>
+    /// <summary>How fast a character speaks, by character; 1 is usual.</summary>
     public Dictionary<int, float> Paces { get; init; } = [];
 
-    /// <summary>The face that goes with each line of the home page.</summary>
+    /// <summary>The face for each line that is spoken on the home page.</summary>
     public Dictionary<int, string> AtHome { get; init; } = [];
 
     public static LivingBook Current => Scene.Current.Assets.Get<LivingBook>(Path) ?? new();

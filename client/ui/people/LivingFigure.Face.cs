@@ -1,14 +1,17 @@
 namespace Quorel.Ui.People;
 
-// Eyes, brows and mouth. New eyes always come behind a blink, so that nothing has to be faded.
+// The figure's eyes, brows and mouth. New eyes always appear after a blink, so that nothing has to be faded.
 public sealed partial class LivingFigure
 {
     const float Blink = 0.1f, Open = 0.6f;
 
-    /// <summary>Seconds for one, at a pace of 1. Nobody's voice is slower or quicker than the others say.</summary>
+    /// <summary>
+    /// The seconds for a syllable at a pace of 1, the slowest and the quickest pace, and the seconds after which a
+    /// voice that isn't heard yet no longer counts.
+    /// </summary>
     const float Syllable = 0.15f, Slowest = 0.65f, Quickest = 1.25f, LatestVoice = 1;
 
-    /// <summary>What a move puts on over the face of the line.</summary>
+    /// <summary>The parts of the face that a move puts over the face of the spoken line.</summary>
     struct Worn
     {
         public string? Face, Eyes, Brows, Mouth, Way;
@@ -16,14 +19,14 @@ public sealed partial class LivingFigure
 
     [Authored] Sprite m_eyes = null!, m_brows = null!, m_mouth = null!;
 
-    /// <summary>The face of the line, and what a move puts on over it.</summary>
+    /// <summary>The face of the spoken line, and what a move puts over it.</summary>
     LivingBook.Face? m_own;
     Worn m_worn;
 
-    /// <summary>Where they look, and the eyes that are seen between two blinks.</summary>
+    /// <summary>Where the figure looks, and the sprite of the eyes between two blinks.</summary>
     string m_way = "you", m_shownEyes = "";
 
-    /// <summary>Seconds for which the eyes stay shut, and until the next blink, of which some come twice.</summary>
+    /// <summary>The seconds for which the eyes stay shut, and until the next blink. Some blinks come twice.</summary>
     float m_shut, m_toBlink = Between(1, 4);
     bool m_twice;
 
@@ -31,11 +34,13 @@ public sealed partial class LivingFigure
     float m_spoken, m_beatOfSpeech = Syllable;
     int m_syllables;
 
-    /// <summary>Asks whether the voice is heard now; and whether it has been.</summary>
+    /// <summary>
+    /// Tells whether the voice is heard now. <see cref="m_isHeard"/> is whether it has been heard yet.
+    /// </summary>
     Func<bool>? m_sounds;
     bool m_isHeard;
 
-    /// <summary>The face of the line that is said; see <see cref="LivingBook.Faces"/>.</summary>
+    /// <summary>The name of the face for the spoken line; see <see cref="LivingBook.Faces"/>.</summary>
     public string Face
     {
         set
@@ -45,11 +50,13 @@ public sealed partial class LivingFigure
         }
     }
 
-    /// <summary>As long as the voice lasts. Until it is heard, and without sound, as long as it would take.</summary>
+    /// <summary>
+    /// Whether the figure speaks: as long as its voice lasts, or without a voice as long as the text would take.
+    /// </summary>
     public bool IsSpeaking => m_isHeard || m_spoken < m_syllables * m_beatOfSpeech;
 
-    /// <summary>Says something: the mouth opens at each syllable.</summary>
-    /// <param name="sounds">Whether the voice is heard now.</param>
+    /// <summary>Lets the figure say a text: its mouth opens at each syllable.</summary>
+    /// <param name="sounds">Tells whether the voice is heard now.</param>
     public void Speak(string text, string face, Func<bool>? sounds = null)
     {
         Face = face;
@@ -81,7 +88,7 @@ public sealed partial class LivingFigure
         return count;
     }
 
-    /// <summary>Takes over what the move says up to now.</summary>
+    /// <summary>Puts on the parts of the face that a move has named up to a second.</summary>
     void Wear(Motion<Limb> move, float second)
     {
         if (m_knocked != null && second >= Glass)
@@ -147,7 +154,7 @@ public sealed partial class LivingFigure
         m_mouth.Name = Parts.Of(m_mark, "mouth", mouth);
     }
 
-    /// <summary>The names of sprites, so that none is written anew at every blink.</summary>
+    /// <summary>Keeps the names of sprites, so that none is put together anew at every blink.</summary>
     static class Parts
     {
         static readonly Dictionary<(string, string, string, string), string> s_names = [];

@@ -1,50 +1,57 @@
 namespace Quorel.Ui.People;
 
-// What they do by themselves, and what fingers do to them.
+// What a figure does by itself, and how it answers to fingers.
 public sealed partial class LivingFigure
 {
     /// <summary>
-    /// Seconds in which they shift their weight; until they do what only they do, and until they do it again; and after
-    /// which they forget taps.
+    /// The seconds in which a figure shifts its weight, until it does its habit for the first time and again, and after
+    /// which taps are forgotten.
     /// </summary>
     const float ShiftTime = 0.9f, Peace = 15, Habit = 30, Forgets = 8;
 
-    /// <summary>How much smaller they are a step further back.</summary>
+    /// <summary>How much smaller a figure is for each step that it has gone back.</summary>
     const float OneStep = 0.03f;
 
-    /// <summary>When the nose meets the glass.</summary>
+    /// <summary>The second of a move at which the figure's nose meets the screen.</summary>
     const float Glass = 0.72f;
 
     static readonly string[] s_asides = ["left", "right", "up", "down"];
 
-    /// <summary>Seconds since they are there.</summary>
+    /// <summary>Seconds since the figure appeared.</summary>
     float m_time;
 
     /// <summary>
-    /// Seconds until they shift their weight, look about, and do what only they do. Several who are shown at once don't
-    /// do it together.
+    /// Seconds until the figure shifts its weight, looks about, and does its habit. The first two are random, so that
+    /// several figures on one page don't move together.
     /// </summary>
     float m_toShift = Between(5, 9), m_toLook = Between(3, 6), m_toHabit = Peace;
 
-    /// <summary>Whether they stand on their other leg, and how far their weight has gone there, from 0 to 1.</summary>
+    /// <summary>
+    /// Whether the figure stands on its other leg, and how far its weight has gone there, from 0 to 1.
+    /// </summary>
     bool m_shifted;
     float m_shift;
 
-    /// <summary>For how long they still look aside, since when, and how far the face has followed the eyes.</summary>
+    /// <summary>
+    /// The seconds for which the figure still looks aside, the time when that began, and how far the face has followed
+    /// the eyes.
+    /// </summary>
     float m_lookFor, m_lookSince, m_turnX, m_turnY;
 
-    /// <summary>Something has changed there.</summary>
+    /// <summary>A thing that has changed, at which the figure will look next; null without one.</summary>
     SceneObject? m_noticed;
 
-    /// <summary>How long ago the last tap was, and how far it drove them back.</summary>
+    /// <summary>The seconds since the last tap, and how far taps have driven the figure back.</summary>
     float m_sinceTap = Forgets, m_away;
 
-    /// <summary>Runs when the nose meets the glass.</summary>
+    /// <summary>Called when the figure's nose meets the screen.</summary>
     Action? m_knocked;
 
     Motion<Limb>? m_breathe, m_stance, m_speak, m_march;
 
-    /// <summary>They move to the music: so high, and seconds for two beats.</summary>
+    /// <summary>
+    /// How the figure moves to music: how high, and the seconds for two beats. A height of 0 is for no music.
+    /// </summary>
     public (float High, float Seconds) Beat
     {
         get => m_beat;
@@ -57,7 +64,7 @@ public sealed partial class LivingFigure
 
     (float High, float Seconds) m_beat;
 
-    /// <summary>How many taps there were lately.</summary>
+    /// <summary>The number of taps in a row, up to 10; 0 after a while without taps.</summary>
     public int Taps { get; private set; }
 
     void Calm()
@@ -81,7 +88,7 @@ public sealed partial class LivingFigure
         m_lookFor -= step;
         if (m_lookFor <= 0 && m_way != "you") m_way = "you";
         if (Passed(ref m_toLook, step, 5, 9) && m_move == null) LookAbout();
-        // The eyes go first.
+        // The eyes move first, and the face follows.
         bool turned = m_lookFor > 0 && m_lookSince + 0.06f < m_time;
         Follow(ref m_turnX, turned ? m_way switch { "left" => -5, "right" => 5, _ => 0 } : 0, step);
         Follow(ref m_turnY, turned ? m_way switch { "up" => 5, "down" => -4, _ => 0 } : 0, step);
@@ -124,7 +131,7 @@ public sealed partial class LivingFigure
         pose[(int)Limb.Size] -= m_away;
     }
 
-    /// <summary>Looks somewhere for a while: "left", "right", "up", "down", "you".</summary>
+    /// <summary>Lets the figure look "left", "right", "up", "down" or at "you" for some seconds.</summary>
     public void LookTo(string way, float seconds)
     {
         foreach (var other in Followers) other.LookTo(way, seconds);
@@ -132,7 +139,7 @@ public sealed partial class LivingFigure
         (m_way, m_lookFor) = (way, seconds);
     }
 
-    /// <summary>Something has changed there: they will look at it when they look about next.</summary>
+    /// <summary>Tells the figure that a thing has changed. The figure looks there when it looks about next.</summary>
     public void Notice(SceneObject thing) => m_noticed = thing;
 
     void LookAbout()
@@ -142,12 +149,14 @@ public sealed partial class LivingFigure
         m_noticed = null;
     }
 
-    /// <summary>From the neck.</summary>
+    /// <summary>Where the nose is, from the neck.</summary>
     static readonly Vector3 s_nose = new(0, 45, 0);
 
     public Vector3 Nose => m_face.ToScenePoint(s_nose);
 
-    /// <summary>Looks towards a point of the scene; whoever is pointed at looks back.</summary>
+    /// <summary>
+    /// Lets the figure look towards a point of the scene, or at the player when the point is near its nose.
+    /// </summary>
     public void LookAt(Vector3 point, float seconds)
     {
         var way = m_head.FromScene(point) - s_nose;
@@ -158,15 +167,15 @@ public sealed partial class LivingFigure
             : "down", seconds);
     }
 
-    /// <summary>A finger comes down.</summary>
+    /// <summary>Plays the answer to a finger that comes down on the figure.</summary>
     public void Touched()
     {
         if (m_move == null) Play("touch");
     }
 
-    /// <summary>Each tap is answered in another way, until nobody has tapped for a while.</summary>
+    /// <summary>Plays the answer to a tap. Each tap in a row has another answer.</summary>
     /// <param name="side">-1 for a finger at the left.</param>
-    /// <param name="knocked">Runs when the nose meets the glass.</param>
+    /// <param name="knocked">Called when the figure's nose meets the screen.</param>
     public void Tapped(float side, Action? knocked = null)
     {
         (m_sinceTap, m_lookFor, m_toHabit) = (0, 0, Peace);

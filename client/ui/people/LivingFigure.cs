@@ -1,33 +1,38 @@
 namespace Quorel.Ui.People;
 
 /// <summary>
-/// Somebody in large, who is never a picture: breathes, blinks, looks about, speaks with a moving mouth and answers
-/// fingers. The figure is put together from the sheets of its card, each on its joint; see the pictures called "Live".
+/// A large figure that breathes, blinks, looks about, speaks with a moving mouth and answers to fingers. It is put
+/// together from the sheets of its card, each on its joint; see the pictures called "Live".
 /// </summary>
 public sealed partial class LivingFigure : Component
 {
-    /// <summary>The picture in units, from whose lower edge everything is moved.</summary>
+    /// <summary>
+    /// The size of a figure's picture, in units. Places on a figure count from the picture's lower edge.
+    /// </summary>
     public const float Width = 800, Height = 1000;
 
     /// <summary>
-    /// Who has just come is drawn for the first time, which may take long. A move that begins then is seen from its
-    /// beginning.
+    /// The longest step in the first frames of a move, in seconds. A new figure is drawn for the first time then, which
+    /// may take long, and its move must still be seen from the beginning.
     /// </summary>
     const float LongestFirst = 0.04f;
     const int FirstFrames = 3;
 
-    /// <summary>In a choir one after the other does the same.</summary>
+    /// <summary>The seconds by which each figure of a choir begins a move after the one before.</summary>
     const float Later = 0.1f;
 
-    /// <summary>They leave closer together: whoever comes next has something to say.</summary>
+    /// <summary>
+    /// The shorter delay between a choir's figures when they leave, since the next figure has something to say.
+    /// </summary>
     const float Hurried = 0.04f;
     const int Choir = 8;
 
-    /// <summary>How large those in a choir are, and so how far their heads move.</summary>
+    /// <summary>The size of a choir's figures compared with a single one, and so how far their heads move.</summary>
     const float Small = 0.66f;
 
     /// <summary>
-    /// The paper's edges and shadows of everybody lie behind all sheets; each one's sheets take so many places.
+    /// The greatest depth of paper edges and shadows, which lie behind the sheets of all figures; and how many depths
+    /// the sheets of one figure take.
     /// </summary>
     const int Edges = 1, Sheets = 12;
 
@@ -37,30 +42,34 @@ public sealed partial class LivingFigure : Component
     SceneObject m_all = null!, m_body = null!, m_upper = null!, m_back = null!, m_head = null!,
         m_face = null!, m_far = null!, m_near = null!, m_over = null!, m_thing = null!;
 
-    /// <summary>Somebody who has neither neck nor arms is one sheet, which only sways and stretches.</summary>
+    /// <summary>The only sheet of a figure without neck and arms, which just sways and stretches.</summary>
     [Authored] SceneObject m_whole = null!;
 
     static readonly Vector3 s_shade = new(4, -8, 0);
 
-    /// <summary>How the moves have put each limb, and how it was when the present one began.</summary>
+    /// <summary>The pose that the moves have given each limb, and the pose in which the present move began.</summary>
     readonly float[] m_pose = new float[Limbs], m_before = new float[Limbs];
     Sprite[]? m_sprites;
     int m_who;
 
-    /// <summary>Not all drawings have arms to move, or more than one sheet.</summary>
+    /// <summary>Whether the drawing has arms that can move, and whether it is a single sheet.</summary>
     bool m_farMoves, m_nearMoves, m_isWhole;
 
     /// <summary>
-    /// The first of a choir leads all others. Each has sheets of their own, whose names begin with this mark.
+    /// The other figures of a choir, which follow its first one. Each figure has sheets of its own, whose names begin
+    /// with its mark.
     /// </summary>
     LivingFigure[] m_others = [];
     string m_mark = "";
     Vector2 m_neck;
 
-    /// <summary>Nobody has seen it yet, so the first move begins at once.</summary>
+    /// <summary>Whether the figure hasn't been seen yet, so that its first move begins without a transition.</summary>
     bool m_fresh;
 
-    /// <summary>What they do, as <see cref="Play"/> was told, and its second; below 0 it waits for its turn.</summary>
+    /// <summary>
+    /// The present move with the arguments of <see cref="Play"/>, and the second at which it is; below 0 the move still
+    /// waits.
+    /// </summary>
     Motion<Limb>? m_move;
     float m_second, m_strength = 1, m_side = 1;
     Action? m_then;
@@ -71,7 +80,7 @@ public sealed partial class LivingFigure : Component
 
     static LivingBook Book => LivingBook.Current;
 
-    /// <summary>Whose sheets they are; null for nobody.</summary>
+    /// <summary>Shows a character's figure from its sheets; null shows nobody.</summary>
     public void Show(Atlas? sheets, int who)
     {
         m_sprites ??= [.. Object.All<Sprite>()];
@@ -118,16 +127,19 @@ public sealed partial class LivingFigure : Component
         Hang(m_near, near ?? neck);
         (m_farMoves, m_nearMoves) = (far != null, near != null);
         (m_neck, m_fresh) = (neck, true);
-        // Whoever was here before has left to the side.
+        // The figure that was here before may have left to the side.
         Stand(m_all, new float[Limbs], 0);
         Calm();
         Move(0);
     }
 
-    /// <summary>Those who do the same as this one.</summary>
+    /// <summary>The figures of a choir that do the same as this one.</summary>
     ReadOnlySpan<LivingFigure> Followers => m_mark == "" ? [] : m_others;
 
-    /// <summary>The sheets stay where they are, and turn around the joint. The shadow falls to the right.</summary>
+    /// <summary>
+    /// Moves a limb's origin to its joint, so that its sheets turn around the joint but stay where they are. The shadow
+    /// falls to the right.
+    /// </summary>
     static void Hang(SceneObject limb, Vector2 joint)
     {
         limb.Place = new(joint, 0);
@@ -135,23 +147,26 @@ public sealed partial class LivingFigure : Component
             new Vector3(-joint.X, Height / 2 - joint.Y, 0) + (sheet.Object.Name == "Shade" ? s_shade : default);
     }
 
-    /// <summary>From the middle of the lower edge.</summary>
+    /// <summary>
+    /// A joint's place from the middle of the picture's lower edge, in units; null when the drawing hasn't got that
+    /// joint.
+    /// </summary>
     static Vector2? JointOf(Atlas? sheets, string name) =>
         sheets?.Find(name) is not { } mark
             ? null
             : new Vector2(-mark.Pad.Left + mark.Width / 2 - mark.Body.X / 2,
                 mark.Body.Y + mark.Pad.Top - mark.Height / 2) * (Width / mark.Body.X);
 
-    /// <summary>Does something, and then goes on as before.</summary>
-    /// <param name="strength">How much of it.</param>
-    /// <param name="side">-1 does it to the other side.</param>
-    /// <param name="after">Seconds until it begins.</param>
+    /// <summary>Plays a move, after which the figure goes on as before.</summary>
+    /// <param name="strength">How strong the move is; 1 is usual.</param>
+    /// <param name="side">-1 plays the move to the other side.</param>
+    /// <param name="after">Seconds until the move begins.</param>
     public void Play(string name, Action? then = null, float strength = 1, float side = 1, float after = 0)
     {
         var followers = Followers;
         for (int i = 0; i < followers.Length; i++)
         {
-            // Along the row at the back, and home by the front.
+            // A move goes through the choir along the row at the back, and returns along the front.
             int place = i < Choir / 2 - 1 ? i + 1 : Choir + Choir / 2 - 2 - i;
             followers[i].Play(name, place == Choir - 1 ? then : null, strength, side,
                 after + place * (name == "leave" ? Hurried : Later));
@@ -175,7 +190,7 @@ public sealed partial class LivingFigure : Component
     /// <summary>Where the neck comes out of the clothes, in the scene.</summary>
     public Vector3 Collar => m_head.ScenePlace;
 
-    /// <summary>Figures are behind everything else on their page, and one before the other.</summary>
+    /// <summary>The depths of two figures on a page: behind everything else there, and one before the other.</summary>
     public const int Behind = -3, InFront = -2;
     public int Depth { set => Object.Get<Panel>()!.Depth = value; }
 
@@ -218,7 +233,7 @@ public sealed partial class LivingFigure : Component
         if (m_side < 0)
             foreach (var limb in (ReadOnlySpan<Limb>)[Limb.X, Limb.Turn, Limb.Head, Limb.FaceX]) pose[(int)limb] *= -1;
         float part = m_sinceMove / Motion<Limb>.Fade;
-        // What a move has left behind goes slowly.
+        // The pose that the last move has left changes slowly into the new one.
         if (part < 1)
             for (int i = 0; i < pose.Length; i++) pose[i] = m_before[i] + (pose[i] - m_before[i]) * part;
         pose.CopyTo(m_pose);
@@ -228,7 +243,7 @@ public sealed partial class LivingFigure : Component
                 pose[(int)limb] *= Small;
     }
 
-    /// <summary>Several moves go on at once: what they do with a limb adds up.</summary>
+    /// <summary>Adds what a move does with each limb at a second, since several moves can go on at once.</summary>
     static void Add(Motion<Limb>? move, Span<float> pose, float seconds, float strength = 1)
     {
         foreach (var track in move?.Tracks ?? [])
@@ -257,7 +272,7 @@ public sealed partial class LivingFigure : Component
         m_whole.Size = new(1, 1 + (pose[(int)Limb.Chest] + pose[(int)Limb.HeadY]) / Height, 1);
     }
 
-    /// <param name="foot">They turn around it.</param>
+    /// <param name="foot">The horizontal place of the foot, around which the figure turns.</param>
     static void Stand(SceneObject all, Span<float> pose, float foot)
     {
         float turn = pose[(int)Limb.Turn], size = 1 + pose[(int)Limb.Size];

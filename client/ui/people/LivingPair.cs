@@ -1,19 +1,19 @@
 namespace Quorel.Ui.People;
 
 /// <summary>
-/// A place on which one goes while the next one comes, in front. For a moment there are two, and they look at each
-/// other.
+/// A place for one figure. When another one takes its place, the old figure leaves while the new one comes in front,
+/// and for a moment the two look at each other.
 /// </summary>
 public sealed class LivingPair : Component
 {
-    /// <summary>The next one sets out so much later.</summary>
+    /// <summary>The seconds by which the new figure starts after the old one.</summary>
     const float Behind = 0.04f;
 
     [Authored] LivingFigure[] m_figure = [];
     int m_shown;
     Atlas? m_sheets;
 
-    /// <summary>Whoever is there now.</summary>
+    /// <summary>The figure that is there now.</summary>
     public LivingFigure Figure => m_figure[m_shown];
 
     protected override void Made()
@@ -21,7 +21,7 @@ public sealed class LivingPair : Component
         foreach (var figure in m_figure) figure.Object.Active = false;
     }
 
-    /// <summary>Stands there at once.</summary>
+    /// <summary>Shows a figure at once, without a move; null shows nobody.</summary>
     public void Show(Atlas? sheets, int who)
     {
         m_sheets = sheets;
@@ -29,7 +29,7 @@ public sealed class LivingPair : Component
         Figure.Object.Active = sheets != null;
     }
 
-    /// <summary>Whoever is followed by themselves only hops.</summary>
+    /// <summary>Replaces the figure with another one. When both are the same, the figure only hops.</summary>
     public void Change(Atlas? sheets, int who, Action? there)
     {
         if (Figure.Object.Active && sheets == m_sheets)

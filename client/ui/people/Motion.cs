@@ -1,12 +1,12 @@
 namespace Quorel.Ui.People;
 
-/// <summary>Something that people on screen can do. Small and large figures follow the same rules.</summary>
-/// <typeparam name="TJoint">What moves on them.</typeparam>
+/// <summary>A move that figures on the screen can do. Small and large figures follow the same rules.</summary>
+/// <typeparam name="TJoint">The parts of a figure that can move.</typeparam>
 public class Motion<TJoint> where TJoint : struct, Enum
 {
     public enum Kind
     {
-        /// <summary>Ends, and what was before goes on.</summary>
+        /// <summary>Ends, and the figure goes on as before.</summary>
         Once,
 
         /// <summary>Begins again and again.</summary>
@@ -16,14 +16,17 @@ public class Motion<TJoint> where TJoint : struct, Enum
         Stays,
     }
 
-    /// <summary>A value at a second; it is reached slowly from the one before and left slowly.</summary>
+    /// <summary>
+    /// A joint's value at a second. The joint leaves each value slowly and reaches the next one slowly.
+    /// </summary>
     public readonly record struct Key(float At, float Value);
 
     /// <summary>All that a move does with one joint.</summary>
     public sealed record Track(TJoint Joint, Key[] Keys)
     {
-        /// <param name="before">Where it was: what is named later than at 0 starts from there.</param>
-        /// <param name="jumps">From one value to the next, without a way between them.</param>
+        /// <param name="before">The joint's value before the move, from which a track starts whose first key is later
+        /// than 0.</param>
+        /// <param name="jumps">Whether the joint jumps from one value to the next, with nothing between them.</param>
         public float At(float seconds, float before = 0, bool jumps = false)
         {
             int next = 0;
@@ -37,11 +40,12 @@ public class Motion<TJoint> where TJoint : struct, Enum
     }
 
     /// <summary>
-    /// A part of the face that changes at a second: eyes, brows, mouth, or all of it. Small figures know only the last.
+    /// A change of the face at a second: of the eyes, the brows, the mouth or the whole face. Small figures know only
+    /// whole faces.
     /// </summary>
     public readonly record struct Look(float At, string Part, string Name);
 
-    /// <summary>Seconds from the pose of one move into the next one's.</summary>
+    /// <summary>Seconds in which the pose of one move changes into that of the next one.</summary>
     public const float Fade = 0.1f;
 
     public string Name { get; set; } = "";
@@ -50,6 +54,6 @@ public class Motion<TJoint> where TJoint : struct, Enum
     public Track[] Tracks { get; set; } = [];
     public Look[] Looks { get; set; } = [];
 
-    /// <summary>The second of the move, so long after it began.</summary>
+    /// <summary>The second of the move itself, some seconds after the move began.</summary>
     public float InRound(float seconds) => Way == Kind.Loops ? seconds % Seconds : Math.Min(seconds, Seconds);
 }

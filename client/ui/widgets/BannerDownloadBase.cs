@@ -2,7 +2,7 @@ using Quorel.Features.Home;
 
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Lets go of a picture that no asset keeps, together with its object.</summary>
+/// <summary>Disposes of a picture that belongs to no asset, when its object is discarded.</summary>
 public sealed class OwnPicture : Component
 {
     public Texture? Texture { get; set; }
@@ -10,7 +10,10 @@ public sealed class OwnPicture : Component
     protected override void Gone() => Texture?.Dispose();
 }
 
-/// <summary>Pictures from the image server that lead somewhere. A row that can't be read leads nowhere.</summary>
+/// <summary>
+/// Shows banners: pictures from the image server that lead somewhere when they are tapped. A banner whose link can't be
+/// read leads nowhere.
+/// </summary>
 public abstract class BannerDownloadBase : AutoHierarchy
 {
     public enum TransitionType { NextScene = 1, OpenURL, InfoView, ParamScene }
@@ -18,7 +21,7 @@ public abstract class BannerDownloadBase : AutoHierarchy
 
     UIDialogWebView? m_webViewDialog;
 
-    /// <summary>Which banner each file holds that was fetched since the program began.</summary>
+    /// <summary>The address of the banner in each file that was downloaded since the program began.</summary>
     static readonly Dictionary<string, string> s_fetched = [];
 
     /// <summary>Shows the blank picture until the banner's own is there.</summary>
@@ -45,7 +48,9 @@ public abstract class BannerDownloadBase : AutoHierarchy
         }
     }
 
-    /// <summary>Its pixels are made ready beside the game, while the page is put together.</summary>
+    /// <summary>
+    /// Reads a picture from a file. Its pixels are prepared on another thread, while the page is put together.
+    /// </summary>
     static Texture? Read(string path)
     {
         try
@@ -62,7 +67,8 @@ public abstract class BannerDownloadBase : AutoHierarchy
         }
     }
 
-    /// <param name="sceneNextDelegate">Gets a change of screens, to run it when its own screen has left.</param>
+    /// <param name="sceneNextDelegate">Called with a change of screens, to run that change when the present screen has
+    /// left.</param>
     public void TapBannerSceneNext(TransitionType transitionType, long? transitionLink, string url,
         Action<Action> sceneNextDelegate, int subBannerEventId, Action? infoViewAction, Tag tagName)
     {

@@ -4,33 +4,34 @@ namespace Quorel.Ui.Widgets;
 public sealed class Carousel : Component
 {
     /// <summary>
-    /// What part of its way a page goes in a second, and how far a finger must push for the next one.
+    /// The part of its remaining way that a page goes in a second, and the part of a page that a finger must push to
+    /// turn it.
     /// </summary>
     const float Pull = 8, Push = 0.15f;
 
     IReadOnlyList<SceneObject> m_pages = [];
     float m_width, m_at, m_notches;
 
-    /// <summary>A finger lies on it.</summary>
+    /// <summary>Whether a finger lies on the ring.</summary>
     public bool IsHeld { get; private set; }
 
     /// <summary>
-    /// Puts a page where it belongs, by how many pages it is away from the middle. Without it pages lie side by side,
-    /// and two are seen at most.
+    /// Places a page by its distance from the middle, which is in pages. When null, pages lie side by side, and two are
+    /// seen at most.
     /// </summary>
     public Action<SceneObject, float>? Stand { get; set; }
 
-    /// <summary>Nobody can turn it now.</summary>
+    /// <summary>Whether the ring is locked, so that nothing can turn it.</summary>
     public bool IsStill { get; set; }
 
-    /// <summary>From 0.</summary>
+    /// <summary>The index of the page in front.</summary>
     public int Page { get; private set; }
     public event Action<int>? Turned;
 
     /// <summary>The size of the pages beside the one in front; 0 when those aren't seen.</summary>
     public float Aside { get; set; }
 
-    /// <param name="width">From one page to the next.</param>
+    /// <param name="width">The distance from one page to the next.</param>
     public void Fill(IReadOnlyList<SceneObject> pages, float width, int first = 0)
     {
         (m_pages, m_width, Page, m_at) = (pages, width, first, first);
@@ -44,7 +45,7 @@ public sealed class Carousel : Component
         touch.Press += (_, down) => IsHeld = down;
         touch.Drag += (_, way) =>
         {
-            // Who pushes the ring doesn't mean the page that comes.
+            // A finger that pushes the ring doesn't click on the page that comes.
             TouchSystem.Instance.Current.Click = ClickRule.WhenStill;
             if (m_pages.Count > 1 && !IsStill)
                 m_at -= way.X * Canvas.Current.UnitsPerPixel(m_pages[0].Parent!) / m_width;
@@ -56,7 +57,7 @@ public sealed class Carousel : Component
         };
         touch.Scroll += (_, way) =>
         {
-            // A list in which it lies moves instead.
+            // The wheel moves the list in which the ring lies instead.
             if (m_pages.Count < 2 || area.Object.Get<DragForwarder>() is { IsActive: true, Target.TakesDrags: true })
                 return;
             // Touchpads turn by parts of a notch.
@@ -82,7 +83,7 @@ public sealed class Carousel : Component
         Arrange();
     }
 
-    /// <summary>The shorter way round, in pages.</summary>
+    /// <summary>The shorter way round the ring to a page, in pages.</summary>
     float Way(float to)
     {
         float count = m_pages.Count, way = (to - m_at) % count;
@@ -91,7 +92,8 @@ public sealed class Carousel : Component
 
     void Arrange()
     {
-        // Where a page leaves at one side and comes at the other. None is seen there.
+        // The distance from the middle at which a page leaves at one side and comes in at the other. No page is seen
+        // there.
         float end = Math.Min(2, m_pages.Count / 2f);
         for (int i = 0; i < m_pages.Count; i++)
         {

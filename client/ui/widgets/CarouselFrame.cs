@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// What leads through a <see cref="Carousel"/>: an arrow at each side, and a dot for each page. A ring of one page has
+/// The arrows at both sides of a <see cref="Carousel"/>, and a dot for each of its pages. A ring of one page has
 /// neither.
 /// </summary>
 public sealed class CarouselFrame : Component
@@ -12,7 +12,7 @@ public sealed class CarouselFrame : Component
     [Authored] TouchArea m_ringArea = null!, m_arrowL = null!, m_arrowR = null!;
     [Authored] Sprite m_pageMark = null!;
 
-    /// <summary>Of dots that aren't lit.</summary>
+    /// <summary>The colour of dots that aren't lit.</summary>
     [Authored] public Colour m_unlit = Colour.White;
     readonly List<Sprite> m_marks = [];
 
@@ -27,7 +27,7 @@ public sealed class CarouselFrame : Component
         m_ring.Turned += _ => ShowMarks();
     }
 
-    /// <param name="width">From one page to the next.</param>
+    /// <param name="width">The distance from one page to the next.</param>
     public void Fill(IReadOnlyList<SceneObject> pages, float width, int first = 0)
     {
         m_ring.Fill(pages, width, first);

@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// A titled row of choices. Upright windows have fewer of them in a line, and as many lines as those that are there
-/// need.
+/// A titled row of choices. In upright windows fewer choices stand in a line, and there are only as many lines as the
+/// visible choices need.
 /// </summary>
 public sealed class ChoiceLines : WindowFit
 {
@@ -13,7 +13,10 @@ public sealed class ChoiceLines : WindowFit
     [Authored] SceneObject m_title = null!;
     [Authored] SceneObject[] m_choice = [];
 
-    /// <summary>In a line, and how wide all of them are together.</summary>
+    /// <summary>
+    /// The number of choices in a line, in wide and in upright windows. Such a line is as wide as <see cref="m_width"/>
+    /// and <see cref="m_uprightWidth"/> say.
+    /// </summary>
     [Authored] public int m_perLine, m_uprightLine;
     [Authored] public float m_width, m_uprightWidth;
 
@@ -21,7 +24,7 @@ public sealed class ChoiceLines : WindowFit
         Heading
             + Line * Math.Max(1, (m_choice.Count(static choice => choice.Active) + m_uprightLine - 1) / m_uprightLine);
 
-    /// <summary>Other choices are there.</summary>
+    /// <summary>Arranges the choices anew after some of them were shown or hidden.</summary>
     public void Arrange() => Follow();
 
     protected override void Fit(float width, float height)
@@ -35,7 +38,7 @@ public sealed class ChoiceLines : WindowFit
         int at = 0;
         foreach (var choice in m_choice)
         {
-            // Gaps that line things up in wide windows have no meaning in others.
+            // Hidden choices leave gaps in wide windows, where the rows line up, but not in upright ones.
             if (upright && !choice.Active) continue;
             choice.Place = new(-wide / 2 + step * (at % perLine + 0.5f),
                 high / 2 - Heading - Line * (at / perLine + 0.5f), 0);

@@ -1,18 +1,17 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>All that hangs below it is seen only within a circle, as through a hole in whatever lies behind.</summary>
+/// <summary>Shows the widgets below its object only within a circle.</summary>
 public sealed class CircleShow : Component
 {
     readonly Material m_material = new("CircleShow");
 
-    /// <summary>Its middle.</summary>
     [Authored] SceneObject m_centre = null!;
 
-    /// <summary>How far it reaches, and how wide the line of light at its edge is, in units.</summary>
+    /// <summary>The circle's radius in units. <see cref="Edge"/> is the width of the line of light around it.</summary>
     [Authored] public float Reach { get; set; }
     [Authored] public float Edge { get; set; } = 5;
 
-    /// <summary>Once everything is there: what comes later is seen whole.</summary>
+    /// <summary>Puts all widgets that exist now into the circle. Widgets that come later are seen whole.</summary>
     public void Cover()
     {
         foreach (var widget in Object.All<Widget>()) widget.Material = m_material;

@@ -1,26 +1,28 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// Part of a page whose parts lie side by side. In upright windows they stand above each other, in a column that grows
-/// with the window.
+/// A part of a page whose parts lie side by side. In upright windows the parts stand above each other, in a column that
+/// grows with the window.
 /// </summary>
 public sealed class ColumnPart : WindowFit
 {
-    /// <summary>Between the column and what lies above and below it.</summary>
+    /// <summary>The gap between the column and what lies above and below it.</summary>
     const float Air = 5;
 
-    /// <summary>The size of the whole column before it grows. One that is wider than the window never does.</summary>
+    /// <summary>
+    /// The size of the whole column before it grows. A column that is wider than the window never grows.
+    /// </summary>
     [Authored] public Vector2 m_column = new(566, 850);
 
-    /// <summary>From the column's middle.</summary>
+    /// <summary>The part's place, from the column's middle.</summary>
     [Authored] public Vector2 m_place;
 
-    /// <summary>How much larger or smaller than the rest of the column.</summary>
+    /// <summary>The part's size, compared with the rest of the column.</summary>
     [Authored] public float m_size = 1;
 
     /// <summary>
-    /// From where the height of its usual place is measured: 1 is the window's upper edge, -1 the lower one, 0 the
-    /// middle.
+    /// From where the height of the part's usual place is measured: 1 is the window's upper edge, -1 the lower one, 0
+    /// the middle.
     /// </summary>
     [Authored] public float m_edge;
 

@@ -13,8 +13,7 @@ public class CommonAnimatorObject : AutoHierarchy
 
     public AnimatorHelper? Anime => m_animeHelper ??= m_anime is { } animator ? AnimatorHelper.Get(animator) : null;
 
-    // Every play keeps touches away. With colliderOff they come back when it ends; without, they stay away until the
-    // next screen opens.
+    // Every animation blocks touches: with colliderOff until it ends, without colliderOff until the next screen opens.
 
     public void In(Action? finishDel, bool colliderOff) => play(finishDel, anim_in, colliderOff);
     public void Out(Action? finishDel, bool colliderOff) => play(finishDel, anim_out, colliderOff);
@@ -51,7 +50,7 @@ public class CommonAnimatorObject : AutoHierarchy
         }
         AppUICollider.On();
         m_finishDel = finishDel;
-        // What is off doesn't move, and would keep touches away for ever.
+        // The animation of an object that is off would never end, and would block touches for ever.
         if (Anime is not { Object.ActiveInScene: true }) onFinish(Object);
         else Anime.Play(animeName, onFinish);
     }

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A button that clicks, tells its handler, and can rest for a time after each press.</summary>
+/// <summary>A button with a sound and a handler, which can rest for a time after each press.</summary>
 public class CommonButton : CommonButtonBase
 {
     /// <summary>Which sound a press makes.</summary>
@@ -16,11 +16,11 @@ public class CommonButton : CommonButtonBase
     /// <summary>What a click on the button runs.</summary>
     public Action<SceneObject?>? CallBack => m_collider == null ? null : TouchEvents.Of(m_collider).Click;
 
-    /// <summary>Read from the look, which clips may change too.</summary>
+    /// <summary>The state that the button's look shows, since clips may change the look, too.</summary>
     public State CurrentState =>
         m_widgetCC is [{ ApplyColorIndex: OffColorIndex }, ..] ? State.GreyedOut : State.NonGreyedOut;
 
-    /// <summary>A large ticket that does what the page is for, and can be pressed.</summary>
+    /// <summary>Whether this is a large golden button, which does what its page is for, and can be pressed.</summary>
     public bool IsGolden => m_sprite?.Name == "BtnL_Positive" && CurrentState == State.NonGreyedOut;
 
     /// <summary>Replaces what a press does.</summary>
@@ -37,7 +37,7 @@ public class CommonButton : CommonButtonBase
         if (m_collider != null) this.onPress += onPress;
     }
 
-    /// <summary>After each press the button rests for so many seconds.</summary>
+    /// <summary>Lets the button rest for some seconds after each press.</summary>
     public void SetTimer(float time)
     {
         m_proc ??= new();

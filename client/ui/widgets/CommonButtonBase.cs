@@ -3,7 +3,7 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A button with a normal look and a greyed-out one.</summary>
 public abstract class CommonButtonBase : AutoHierarchy
 {
-    /// <summary>Places of the two looks in all colour lists.</summary>
+    /// <summary>The indices of the two looks in all colour lists.</summary>
     protected const int OnColorIndex = 0, OffColorIndex = 1;
 
     [Authored] protected SceneObject? m_root;
@@ -39,7 +39,9 @@ public abstract class CommonButtonBase : AutoHierarchy
         EnableCollider(false);
     }
 
-    /// <summary>Only the look: a greyed-out button can still be pressed, and says so.</summary>
+    /// <summary>
+    /// Changes only the button's look: a greyed-out button can still be pressed, and its handler learns of that state.
+    /// </summary>
     public virtual void SetGreyedOut(bool isGreyedOut)
     {
         IsGreyedOut = isGreyedOut;

@@ -11,7 +11,7 @@ public sealed class CommonCardGauge : AutoHierarchy
 
     public int Value => m_value;
 
-    /// <param name="fillAmount">0 to 1; a full one is deep in colour.</param>
+    /// <param name="fillAmount">0 to 1; a full piece is deep in colour.</param>
     public void SetGauge(float fillAmount)
     {
         SetGauge(fillAmount > 0);

@@ -1,16 +1,16 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>How close, how trained or how far in bloom a card is, in pieces.</summary>
+/// <summary>Shows a card's closeness, training or bloom in a row of gauge pieces.</summary>
 public sealed class CommonCardGauges : AutoHierarchy
 {
     const int IntimacyOfGauge = 100, TrainingStages = 3;
 
     [Authored] CommonCardGauge[] m_gauges = [];
 
-    /// <summary>Says in a number what short gauges can't.</summary>
+    /// <summary>The value as a number, for gauges that are too short to tell it.</summary>
     [Authored] Label? m_points;
 
-    /// <summary>Fills the pieces one after the other, each with <paramref name="scale"/>.</summary>
+    /// <summary>Fills the pieces one after the other, of which each stands for <paramref name="scale"/>.</summary>
     /// <param name="value_max">Decides how many pieces there are.</param>
     public void Set(int value, int value_max, float scale)
     {
@@ -37,7 +37,10 @@ public sealed class CommonCardGauges : AutoHierarchy
             gauge.SetGauge(gauge.Value <= fullIndex ? 1 : gauge.Value == fullIndex + 1 ? fillAmount : 0);
     }
 
-    /// <summary>The card's stage is deep; stages that another card of its group has reached are pale.</summary>
+    /// <summary>
+    /// Shows a card's stage of bloom in a deep colour, and stages that another card of its group has reached in a pale
+    /// one.
+    /// </summary>
     public void SetBloom(int deepNum, int bloom_group_id, bool isMyCard)
     {
         int best = isMyCard && CardBloomManager.Instance is { } blooms ? blooms.GetBloomNum(bloom_group_id) : 0;

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A card's level, with a mark when it is the last.</summary>
+/// <summary>A card's level, with a mark when it is the highest one.</summary>
 public sealed class CommonCardLevel : AutoHierarchy
 {
     [Authored] Label? m_label_num;

@@ -1,6 +1,9 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A titled row of choices, one or several of which are lit. Which they are, only their looks tell.</summary>
+/// <summary>
+/// A titled row of choices, of which one or several are lit. The choice isn't stored anywhere but in the buttons'
+/// looks.
+/// </summary>
 public sealed class CommonFilterButtons : AutoHierarchy
 {
     [Authored] CommonLabelObject? m_label;
@@ -8,25 +11,25 @@ public sealed class CommonFilterButtons : AutoHierarchy
     bool m_isMultiPress, m_isDoublePress;
     int m_countButton;
 
-    /// <summary>Lit while nothing else is; not every row has one.</summary>
+    /// <summary>The button for all values, which is lit while no other one is; null in rows without it.</summary>
     public CommonFilterButton? AllButton { get; private set; }
 
-    /// <summary>The one that was lit last.</summary>
+    /// <summary>The button that was lit last.</summary>
     public CommonFilterButton? SelectedButton { get; private set; }
     public IReadOnlyList<CommonFilterButton> Button => m_button;
 
-    /// <summary>Places for choices.</summary>
+    /// <summary>The number of places for choices.</summary>
     public int Count => m_button.Length;
 
     public void SetTitle(string text) => m_label?.SetLabel(text);
 
-    /// <summary>Several may be lit at once.</summary>
+    /// <summary>Sets whether several choices may be lit at once.</summary>
     public void SetMultiPress(bool on) => m_isMultiPress = on;
 
-    /// <summary>Where only one is lit, a second press on it leads back to the one for all.</summary>
+    /// <summary>Sets whether a second press on the only lit choice leads back to the button for all values.</summary>
     public void SetDoublePress(bool on) => m_isDoublePress = on;
 
-    /// <summary>Replaces what a press does, the choosing included.</summary>
+    /// <summary>Replaces what a press on a choice does, including the choosing itself.</summary>
     public void SetDelegate(int index, Action<CommonSortButton.State>? onPress) => At(index)?.SetDelegate(onPress);
 
     public void SetActive(int index, bool on)
@@ -58,11 +61,11 @@ public sealed class CommonFilterButtons : AutoHierarchy
         if (At(index) is { } button) button.EnumType = value;
     }
 
-    /// <summary>The values that are lit.</summary>
+    /// <summary>The values of the lit choices.</summary>
     public List<Enum> GetEnumList() =>
         [.. m_button.Where(static button => button.IsLit).Select(static button => button.EnumType).OfType<Enum>()];
 
-    /// <summary>Lights exactly what stands for one of these values.</summary>
+    /// <summary>Lights exactly the choices that stand for one of these values.</summary>
     public void SetEnumList(IReadOnlyCollection<Enum> list)
     {
         foreach (var button in m_button) button.EnableButtonColor(button.EnumType is { } value && list.Contains(value));
@@ -70,11 +73,13 @@ public sealed class CommonFilterButtons : AutoHierarchy
 
     public bool IsAllLit => AllButton is { IsLit: true };
 
-    /// <summary>The numbers that the lit single buttons stand for.</summary>
+    /// <summary>The numbers for which the lit choices stand, without the button for all values.</summary>
     public IEnumerable<int> LitValues =>
         m_button.Where(button => button.IsLit && button != AllButton).Select(static button => button.Value);
 
-    /// <summary>Lights what stands for these numbers. None of them, or all, is the button for all.</summary>
+    /// <summary>
+    /// Lights the choices whose numbers fit, or the button for all values when all of them fit or none.
+    /// </summary>
     public void LightValues(Predicate<int> values)
     {
         var singles = m_button.Where(button => button != AllButton && button.Object.Active).ToList();
@@ -101,7 +106,7 @@ public sealed class CommonFilterButtons : AutoHierarchy
         AllButton?.EnableButtonColor(false);
         Light(pressed, light);
 
-        // All single ones together, or none of them, are what the one for all stands for.
+        // When all single choices are lit, or none, the button for all values stands for them.
         int lit = m_button.Count(static button => button.IsLit);
         if (lit + 1 >= m_countButton) ClearAll();
         else if (lit > 0) return;

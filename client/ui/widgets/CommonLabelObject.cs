@@ -5,7 +5,7 @@ public class CommonLabelObject : AutoHierarchy
 {
     [Authored] protected Label? m_label;
 
-    /// <summary>Part of the label's name, when it isn't simply the first one.</summary>
+    /// <summary>A part of the label's name; empty for the first label below the object.</summary>
     [Authored] protected string m_keyword = "";
     [Authored] protected UILabelColorContainer? m_labelColor;
 
@@ -24,7 +24,7 @@ public class CommonLabelObject : AutoHierarchy
         if (m_label != null) m_label.Text = Sys.GetFixedString(m_label, args) ?? "";
     }
 
-    /// <summary>Takes one of the label's looks.</summary>
+    /// <summary>Gives the label one of its looks.</summary>
     public void SetColor(int index) => m_labelColor?.ApplyColor(index);
 
     protected override void Reset() => setHierarchy();

@@ -3,7 +3,7 @@ namespace Quorel.Ui.Widgets;
 /// <summary>A place for one card icon, which is made when it is first needed.</summary>
 public class CommonLinkIcon : AutoHierarchy
 {
-    /// <summary>The icon comes later than what lies under it, and must be lifted above that.</summary>
+    /// <summary>How far the icon is lifted to the front, since it is made later than what lies under it.</summary>
     [Authored] public int m_front;
 
     UICardIcon? m_cardIcon;

@@ -1,11 +1,13 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Points in large digits, and beside them those that were just won, which run over into the total.</summary>
+/// <summary>
+/// A total of points in large digits, and beside it the points that were just won, which run over into the total.
+/// </summary>
 public sealed class CommonPoint : Component
 {
     const float Rest = 0.5f, Duration = 1.5f;
 
-    /// <summary>Colours of the won points while they run, and when all have arrived.</summary>
+    /// <summary>The colours of the won points while they run over, and when all have arrived.</summary>
     const int Adding = 0, Added = 1;
 
     [Authored] public NumPt m_numPt = null!;
@@ -13,7 +15,7 @@ public sealed class CommonPoint : Component
 
     public bool IsPointEffect { get; private set; }
 
-    /// <summary>A number of digit sprites in a row, without the places that it doesn't need.</summary>
+    /// <summary>A number in a row of digit sprites, of which the superfluous ones are hidden.</summary>
     [Authored]
     public class NumPt
     {
@@ -21,7 +23,7 @@ public sealed class CommonPoint : Component
 
         public Table m_table = null!;
 
-        /// <summary>The units first, and the comma before the thousands first.</summary>
+        /// <summary>The digits from the units up, and the commas from the thousands up.</summary>
         public Sprite[] m_numList = [], m_commaList = [];
 
         public void SetActive(bool enable) => m_table.Object.Active = enable;
@@ -52,16 +54,18 @@ public sealed class CommonPoint : Component
 
     public void SetColorContainer(int index) => m_numPlusPt.SetColorContainer(index);
 
-    /// <summary>How it looks when all has run over. Where nothing could be added the won points stay.</summary>
+    /// <summary>
+    /// Shows at once how the points look when all have run over. When none could be added, the won points stay.
+    /// </summary>
     public void SetPoint(long getPoint, long nowPoint, long afterPoint)
     {
         SetNumPt(nowPoint == afterPoint ? getPoint : 0, afterPoint);
         SetColorContainer(Added);
     }
 
-    /// <summary>Lets the won points run over, a step with each frame.</summary>
-    /// <param name="playSe">Null for a counter that runs beside another one: both together would drown who
-    /// speaks.</param>
+    /// <summary>Lets the won points run over into the total, as a routine.</summary>
+    /// <param name="playSe">The sheet of the sound; null for a counter that runs beside another one, since both
+    /// together would drown a voice.</param>
     /// <param name="isRoop">Starts the sound again every second frame; otherwise it sounds once and stops at the
     /// end.</param>
     public IEnumerator PointEffect(AppCueSheet? playSe, string cueName, bool isRoop, long getPoint, long nowPoint,

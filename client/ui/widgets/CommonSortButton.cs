@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// One of several choices. Its look is its state: lit, unlit or greyed out; a greyed-out one still tells of its
+/// One of several choices. Its look is its state: lit, unlit or greyed out; a greyed-out button still reports its
 /// presses.
 /// </summary>
 public class CommonSortButton : CommonButtonBase
@@ -13,7 +13,7 @@ public class CommonSortButton : CommonButtonBase
 
     Action<State>? onPress;
 
-    /// <summary>What the button stands for.</summary>
+    /// <summary>The number for which the button stands.</summary>
     public virtual int Value { get; set; }
 
     public State CurrentState => m_labelCC?.ApplyColorIndex switch
@@ -25,7 +25,7 @@ public class CommonSortButton : CommonButtonBase
 
     public bool IsLit => CurrentState == State.SelectOn;
 
-    /// <summary>Lights it, or not.</summary>
+    /// <summary>Shows the button lit or unlit.</summary>
     public void EnableButtonColor(bool enabled)
     {
         SetSprite(enabled ? SelectOnSpriteName : SelectOffSpriteName);
@@ -51,7 +51,7 @@ public class CommonSortButton : CommonButtonBase
         };
     }
 
-    /// <summary>Adds to what a press does, once something has been set.</summary>
+    /// <summary>Adds a handler for presses. It runs only if <see cref="SetDelegate"/> was called, too.</summary>
     public virtual void AddDelegate(Action<State>? onPress)
     {
         if (m_collider != null) this.onPress += onPress;

@@ -1,7 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// How a list is sorted: one button names the kind and opens the choice, the other turns the order round.
+/// The two buttons that sort a list: one names what it is sorted by and opens the choice, the other turns the order
+/// round.
 /// </summary>
 public sealed class CommonSortButtonSet : CommonAnimatorObject
 {
@@ -19,7 +20,7 @@ public sealed class CommonSortButtonSet : CommonAnimatorObject
         if (state != CommonButton.State.GreyedOut) action?.Invoke();
     });
 
-    /// <param name="action">Hears the new order.</param>
+    /// <param name="action">Called with the new order.</param>
     public void SetDelegateSub(Action<ArrowType>? action) => m_buttonSub?.SetDelegate(state =>
     {
         if (state == CommonButton.State.GreyedOut) return;

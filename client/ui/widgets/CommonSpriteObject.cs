@@ -5,7 +5,7 @@ public class CommonSpriteObject : AutoHierarchy
 {
     [Authored] protected Sprite? m_sprite;
 
-    /// <summary>Part of the sprite's name, when it isn't simply the first one.</summary>
+    /// <summary>A part of the sprite's name; empty for the first sprite below the object.</summary>
     [Authored] protected string m_keyword = "";
 
     /// <summary>A name with "{0}" where a number or word comes in.</summary>
@@ -28,7 +28,7 @@ public class CommonSpriteObject : AutoHierarchy
         if (m_sprite != null) m_sprite.Filled = fillAmount;
     }
 
-    /// <summary>Takes one of the sprite's tints.</summary>
+    /// <summary>Gives the sprite one of its tints.</summary>
     public void SetColor(int index) => m_spriteColor?.ApplyColor(index);
 
     protected override void Reset() => setHierarchy();

@@ -9,15 +9,15 @@ public class CommonTab : CommonAnimatorObject
     public CommonTabButton[] Button => m_button;
     public Grid? Grid => m_grid;
 
-    /// <summary>The lit tab; none until one was chosen.</summary>
+    /// <summary>The lit tab; null until one was chosen.</summary>
     public CommonTabButton? CurrentSelectButton { get; set; }
 
-    // Tabs count from 0. A number that the strip doesn't have changes nothing.
+    // Tabs count from 0. A call with a number that the strip doesn't have changes nothing.
 
-    /// <summary>Adds to what a press of the tab does, after the tab was lit.</summary>
+    /// <summary>Adds a handler for presses of a tab, which runs after the tab was lit.</summary>
     public void SetDelegate(int index, Action<CommonTabButton.State>? onPress) => At(index)?.SetDelegate(onPress);
 
-    /// <summary>The same for all tabs, which is told the number of the one that was pressed.</summary>
+    /// <summary>Adds a handler for presses of all tabs, which gets the number of the pressed one.</summary>
     public void SetDelegate(Action<int> onPress)
     {
         for (int i = 0; i < m_button.Length; i++)
@@ -29,13 +29,13 @@ public class CommonTab : CommonAnimatorObject
 
     public void SetActive(int index, bool enabled) => At(index)?.SetActive(enabled);
 
-    /// <summary>Only the look: the tab can still be pressed, but not be chosen.</summary>
+    /// <summary>Changes only the tab's look: a greyed-out tab can still be pressed, but not be chosen.</summary>
     public void SetGreyedOut(int index, bool isGreyedOut) => At(index)?.SetGreyedOut(isGreyedOut);
     public void EnableCollider(int index, bool enabled) => At(index)?.EnableCollider(enabled);
     public void PopSetActive(int index, bool enabled) => At(index)?.SetActivePop(enabled);
     public void PopSetNum(int index, int num) => At(index)?.SetPopNum(num);
 
-    /// <summary>Gives the tab one of its two faces and leaves the others as they are.</summary>
+    /// <summary>Shows a tab lit or unlit, and leaves the other tabs as they are.</summary>
     public void EnableColor(int index, bool enabled)
     {
         if (At(index) is not { } tab) return;
@@ -71,7 +71,7 @@ public class CommonTab : CommonAnimatorObject
 
     protected override void Made() => onAwake();
 
-    /// <summary>The strip's own part in every press comes first.</summary>
+    /// <summary>Adds the strip's own handler before all others, so that a pressed tab is lit when they run.</summary>
     protected virtual void onAwake() => SetDelegate(SelectOneButton);
 
     CommonTabButton? At(int index)

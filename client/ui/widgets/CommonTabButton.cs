@@ -7,7 +7,7 @@ public class CommonTabButton : CommonButtonBase
 
     public const string Tab_OnSpriteName = "TabBtn_1", Tab_OffSpriteName = "TabBtn_0";
 
-    /// <summary>The caption's look on the lit face, after the normal and the greyed-out one.</summary>
+    /// <summary>The index of the caption's look on a lit tab, after the normal and the greyed-out look.</summary>
     const int LitColorIndex = 2;
 
     [Authored] SceneObject? m_popRoot;
@@ -49,7 +49,7 @@ public class CommonTabButton : CommonButtonBase
         if (m_popNum != null) m_popNum.Text = num.ToString();
     }
 
-    /// <summary>Adds to what a press does. It hears the state from before the press.</summary>
+    /// <summary>Adds a handler for presses. The handler gets the tab's state from before the press.</summary>
     public void SetDelegate(Action<State>? onPress)
     {
         if (m_collider == null) return;

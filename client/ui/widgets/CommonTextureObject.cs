@@ -6,7 +6,7 @@ public class CommonTextureObject : AutoHierarchy
     [Authored] protected Picture? m_texture;
     [Authored] protected SceneObject? m_ctrl_Indicator;
 
-    /// <summary>Part of the picture's name, when it isn't simply the first one.</summary>
+    /// <summary>A part of the picture's name; empty for the first picture below the object.</summary>
     [Authored] protected string m_keyword = "";
 
     AppResourceManager.Request? m_request;
@@ -19,7 +19,7 @@ public class CommonTextureObject : AutoHierarchy
 
     public void SetTexture(string path, Tag tagName) => SetTexture(AppResourceManager.Load<Texture>(path, tagName));
 
-    /// <summary>Loads when its turn comes; a picture asked for earlier is dropped.</summary>
+    /// <summary>Loads a picture when its turn comes, and drops one that was asked for earlier.</summary>
     public void SetTextureAsync(string path, Tag tagName)
     {
         abort_request();
@@ -44,6 +44,6 @@ public class CommonTextureObject : AutoHierarchy
     protected override void Reset() => setHierarchy();
     protected void setHierarchy() => setHierarchy(out m_texture, m_keyword, false);
 
-    // What left the screen must not get a late picture.
+    // An object that has left the screen must not get a late picture.
     protected override void Hidden() => abort_request();
 }

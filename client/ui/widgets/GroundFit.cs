@@ -1,20 +1,25 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// A painted place in which somebody stands. High windows stand on its ground, too, and it grows until it fills them.
+/// Fits a painted place in which somebody stands. Its ground stays at the window's lower edge, and the place grows
+/// until it fills high windows.
 /// </summary>
 public sealed class GroundFit : WindowFit
 {
-    /// <summary>From the lower edge of the design's shape to the upper edge of the pictures.</summary>
+    /// <summary>The height from the lower edge of the design's shape to the upper edge of the pictures.</summary>
     const float Painted = 856;
 
-    /// <summary>So much of it must stay in sight from the left to the right; its sky goes on above.</summary>
+    /// <summary>
+    /// The width that must stay in sight, in units. Where the place can't grow because of that, its sky goes on above.
+    /// </summary>
     [Authored] public float m_width;
 
-    /// <summary>So much of what lies below the ground is seen, too, in upright windows.</summary>
+    /// <summary>How much of what lies below the ground is seen in upright windows, in units.</summary>
     [Authored] public float m_below;
 
-    /// <summary>Wider windows see it larger, and never past its ends; 0 where it has none.</summary>
+    /// <summary>
+    /// The width of a place that has ends, which grows in wider windows to hide them; 0 for a place without ends.
+    /// </summary>
     [Authored] public float m_widest;
 
     protected override void Fit(float width, float height)

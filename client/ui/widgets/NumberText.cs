@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A number's text, made once: lists of cards write some with every row that comes into view.</summary>
+/// <summary>Keeps the texts of numbers, since lists of cards need some for every row that comes into view.</summary>
 public static class NumberText
 {
     static readonly Dictionary<int, string> s_texts = [];

@@ -1,13 +1,14 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// Keeps one of its children, each as likely as its weight, and lets the others go. So nothing is twice the same.
+/// Keeps one of its object's children by chance, each as likely as its weight, and discards the others, so that things
+/// made from one template differ.
 /// </summary>
 public sealed class OneOf : Component
 {
     [Authored] public int[] m_weights = [];
 
-    /// <summary>It's asked more than once, so the others stay, unseen.</summary>
+    /// <summary>Whether there will be further choices, so that the other children are only hidden.</summary>
     [Authored] public bool m_isAnew;
 
     public void Choose(Random random)

@@ -1,13 +1,14 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// A round hole in the picture of its object, which covers the screen. The hole lies over a thing of the scene.
+/// Opens or closes a round hole in its object's picture, which covers the screen. The hole lies over a thing of the
+/// scene.
 /// </summary>
 public abstract class PostEffectCircle : Component
 {
     readonly bool m_opens;
 
-    /// <summary>How many frames it takes.</summary>
+    /// <summary>How many frames the hole takes to open or close.</summary>
     [Authored] public int Frame = 30;
     [Authored] public SceneObject CircleCenter = null!;
 
@@ -16,7 +17,9 @@ public abstract class PostEffectCircle : Component
     Material m_material = null!;
     Vector2 m_circleCenter;
 
-    /// <summary>The hole's area grows evenly, so this is the square of how far it reaches.</summary>
+    /// <summary>
+    /// The square of the hole's radius, since the hole's area grows evenly; and its change with each frame.
+    /// </summary>
     float m_radius, m_deltaPerFrame;
     int m_frameCnt;
 
@@ -28,7 +31,7 @@ public abstract class PostEffectCircle : Component
         Init();
     }
 
-    /// <summary>Places count in shorter sides of the screen.</summary>
+    /// <summary>Prepares the hole. Lengths are in shorter sides of the screen.</summary>
     void Init()
     {
         m_material = Object.Get<Widget>()!.Material ??= new("CircleWipe");

@@ -16,10 +16,10 @@ public sealed class Rolling : Component
 
     public bool IsRolling => m_time < m_length;
 
-    /// <summary>What it shows now.</summary>
+    /// <summary>The value that shows now.</summary>
     public double Value { get; private set; }
 
-    /// <param name="format">Of the whole number: "{0:#,0} pt".</param>
+    /// <param name="format">The format of the whole number, such as "{0:#,0} pt".</param>
     public static Rolling Of(Label label, string format = "{0:#,0}")
     {
         var rolling = label.Object.GetOrAdd<Rolling>();
@@ -28,29 +28,32 @@ public sealed class Rolling : Component
     }
 
     /// <summary>
-    /// For a gauge 1 is full. At 2.3 it has been filled twice over, as experience over two ranks does.
+    /// Lets a gauge run, for which 1 is full. At 2.3 it has been filled twice over, as experience over two ranks does.
     /// </summary>
     public static Rolling Of(Sprite gauge) => gauge.Object.GetOrAdd<Rolling>();
 
-    /// <summary>Also when something else was written into the label meanwhile, as to measure its letters.</summary>
+    /// <summary>
+    /// Shows a value at once, even when something else was written into the label meanwhile, for instance to measure
+    /// its letters.
+    /// </summary>
     public void Set(double value)
     {
         (m_from, m_to, m_time, m_length, m_shown) = (value, value, 0, 0, long.MinValue);
         Write(value);
     }
 
-    /// <param name="arrived">When it is there, or <see cref="Finish"/> was called.</param>
+    /// <param name="arrived">Called when the value is reached, or when <see cref="Finish"/> was called.</param>
     public void To(double value, float seconds = Usual, Action? arrived = null) =>
         (m_from, m_to, m_time, m_length, m_arrived) = (Value, value, 0, Math.Max(seconds, float.Epsilon), arrived);
 
-    /// <summary>A label shows its first number at once and runs to each later one.</summary>
+    /// <summary>Shows the first value at once, and runs to each later one.</summary>
     public void Follow(double value, float seconds = Usual / 2)
     {
         if (m_shown == long.MinValue) Set(value);
         else To(value, seconds);
     }
 
-    /// <summary>The player won't wait.</summary>
+    /// <summary>Jumps to the final value, for players who don't want to wait.</summary>
     public void Finish()
     {
         if (!IsRolling) return;

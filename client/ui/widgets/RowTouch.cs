@@ -1,6 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A row that can be pressed gives way a little under the finger, and clicks when it does something.</summary>
+/// <summary>
+/// Lets a row that can be pressed give way a little under the finger, and click when the press does something.
+/// </summary>
 public sealed class RowTouch : Component, ITouchReceiver
 {
     const float Pressed = 0.975f, Speed = 0.4f;
@@ -8,7 +10,7 @@ public sealed class RowTouch : Component, ITouchReceiver
 
     public void OnPress(bool down) => m_to = down && Object.Get<TouchEvents>()?.Click != null ? Pressed : 1;
 
-    // Whoever asked for another sound has it.
+    // A row with another sound has a helper for that.
     public void OnClick()
     {
         if (Object.Get<TouchEvents>()?.Click != null && Object.Get<AppClickSoundHelper>() == null)

@@ -1,6 +1,6 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>What is below it is there in upright windows only, or in all others only.</summary>
+/// <summary>Shows its object's children in upright windows only, or in all others only.</summary>
 public sealed class ShapeSwitch : WindowFit
 {
     [Authored] public bool m_upright = true;

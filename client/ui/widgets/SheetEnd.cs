@@ -1,8 +1,8 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// A sheet of paper that is higher than the list on it needs ends below the last row. It is never shorter than in the
-/// lowest windows.
+/// Lets a sheet of paper end below the last row of the list on it, when the sheet is higher than the list needs. The
+/// sheet is never shorter than in the lowest windows.
 /// </summary>
 public sealed class SheetEnd : Component
 {

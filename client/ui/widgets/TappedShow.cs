@@ -1,11 +1,11 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>A show that a tap cuts short, and that waits for taps.</summary>
+/// <summary>The base of animated scenes that a tap cuts short, and that wait for taps.</summary>
 public abstract class TappedShow : Component
 {
     bool m_waits, m_tapped;
 
-    /// <summary>A tap that changes something is heard.</summary>
+    /// <summary>Called for every tap. A tap that changes something makes a sound.</summary>
     protected void Tap()
     {
         if (!m_waits || m_tapped) return;
@@ -13,7 +13,7 @@ public abstract class TappedShow : Component
         AppBasicCueSheet.ClickPlay();
     }
 
-    /// <summary>Lets these steps run to their end, or until a tap.</summary>
+    /// <summary>Runs a routine to its end, or until a tap.</summary>
     public IEnumerator Skippable(IEnumerator steps)
     {
         (m_waits, m_tapped) = (true, false);

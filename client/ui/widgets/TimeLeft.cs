@@ -1,7 +1,7 @@
 namespace Quorel.Ui.Widgets;
 
 /// <summary>
-/// Tells in a label how long it is until a moment of the game's clock, and says once when that has come.
+/// Shows in a label how long it is until a moment of the game's clock, and calls back once when that moment has come.
 /// </summary>
 public sealed class TimeLeft : Component
 {
@@ -11,9 +11,9 @@ public sealed class TimeLeft : Component
     DateTime m_end;
     long m_shown = -1;
 
-    /// <summary>Starts, or starts anew with other values.</summary>
-    /// <param name="words">What the label says; it is asked once a second at the most.</param>
-    /// <param name="ended">Also runs when the moment has passed already, in the next frame.</param>
+    /// <summary>Starts the countdown in a label, or starts it anew with other values.</summary>
+    /// <param name="words">Makes the label's text; called once a second at the most.</param>
+    /// <param name="ended">Called when the moment has come; in the next frame when it has passed already.</param>
     public static TimeLeft Show(Label label, DateTime end, Func<TimeSpan, string> words, Action? ended = null)
     {
         var clock = label.Object.GetOrAdd<TimeLeft>();
@@ -23,20 +23,20 @@ public sealed class TimeLeft : Component
         return clock;
     }
 
-    /// <summary>"125:07", for a time of days. A minute counts until it is over.</summary>
+    /// <summary>Writes a time of days as "125:07". A minute counts until it is over.</summary>
     public static string HoursAndMinutes(TimeSpan left)
     {
         int minutes = (int)Math.Ceiling(left.TotalMinutes);
         return $"{minutes / 60:00}:{minutes % 60:00}";
     }
 
-    /// <summary>"02:15", for a time of minutes.</summary>
+    /// <summary>Writes a time of minutes as "02:15".</summary>
     public static string MinutesAndSeconds(TimeSpan left) => $"{(int)left.TotalMinutes:00}:{left.Seconds:00}";
 
     protected override void Tick(float step)
     {
         if (Write() > 0) return;
-        // Whoever hears of it may start the next one.
+        // The callback may start the next countdown.
         Enabled = false;
         m_ended?.Invoke();
     }

@@ -1,29 +1,35 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Has another place and another size in upright windows. A grid has other cells.</summary>
+/// <summary>Gives its object another place and another size in upright windows, and a grid other cells.</summary>
 public sealed class UprightPart : WindowFit
 {
-    /// <summary>From its usual place.</summary>
+    /// <summary>How far the upright place lies from the usual one.</summary>
     [Authored] public Vector2 m_way;
 
-    /// <summary>On a stage in depth: so much nearer to who looks at it.</summary>
+    /// <summary>How much nearer to the camera the object is in upright windows, on a stage with depth.</summary>
     [Authored] public float m_nearer;
 
-    /// <summary>How much larger it is.</summary>
+    /// <summary>How much larger the object is in upright windows.</summary>
     [Authored] public float m_size = 1;
 
-    /// <summary>The width and height that it has in windows of the other kind; 0 where that is the same.</summary>
+    /// <summary>
+    /// The object's width and height in windows of the other shape than the present one; 0 where they are the same.
+    /// </summary>
     [Authored] public Vector2 m_other;
 
     const int AllInOne = -1;
 
-    /// <summary>As <see cref="m_other"/>, of a grid's cells in a line.</summary>
+    /// <summary>
+    /// The number of a grid's cells in a line, in windows of the other shape; 0 where that is the same.
+    /// </summary>
     [Authored] public int m_otherLine;
 
-    /// <summary>It stands in its upright place, and so do copies of it.</summary>
+    /// <summary>
+    /// Whether the object has its upright place now. Copies of the object take this over with the place.
+    /// </summary>
     [Authored] public bool m_isThere;
 
-    /// <summary>For whoever learns only later how far its other place is.</summary>
+    /// <summary>Changes the way to the upright place, for callers that learn only later how long it is.</summary>
     public void SetWay(Vector2 way)
     {
         if (m_isThere) Object.Place += new Vector3(way - m_way, 0);

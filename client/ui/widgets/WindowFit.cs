@@ -1,10 +1,11 @@
 namespace Quorel.Ui.Widgets;
 
-/// <summary>Finds another place for something when the window gets another shape.</summary>
+/// <summary>Places its object anew when the window gets another shape.</summary>
 public abstract class WindowFit : Component
 {
     /// <summary>
-    /// Windows that are higher stand upright: what lies side by side elsewhere stands one above the other there.
+    /// The height above which a window counts as upright, in units. What lies side by side in wide windows stands one
+    /// above the other there.
     /// </summary>
     protected const float Upright = 1250;
 
@@ -13,8 +14,8 @@ public abstract class WindowFit : Component
     bool m_follows;
 
     /// <summary>
-    /// Follows the window from the first time on, also while it's hidden: what keeps to the window's edges inside finds
-    /// its place after it.
+    /// Follows the window from the first showing on, even while the object is hidden: anchors inside the object must
+    /// find their places after it.
     /// </summary>
     protected sealed override void Shown()
     {
@@ -32,6 +33,6 @@ public abstract class WindowFit : Component
         Fit(height * window.X / Math.Max(1, window.Y), height);
     }
 
-    /// <summary>In units of the interface.</summary>
+    /// <summary>Fits the object to a window of this size, in units of the interface.</summary>
     protected abstract void Fit(float width, float height);
 }

@@ -3,7 +3,7 @@ using Quorel.Content.Tool;
 
 namespace Quorel.Content.Pictures.Living;
 
-/// <summary>Figures that live, one sheet for each picture of a card.</summary>
+/// <summary>Makes the sheets of the large figures that move, one atlas for each picture of a card.</summary>
 public static class LivingJobs
 {
     public static IEnumerable<Job> All(string content, PartBox box)

@@ -7,10 +7,9 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.Living;
 
 /// <summary>
-/// The large figure of a card, cut into sheets that move: every sprite's body is the whole picture of 800 x 1000 units,
-/// so all lie in their places by themselves. "rim.X" is the paper's edge behind sheet X, and "at.X" marks the joint on
-/// which it turns. The sheets of a chorus are called
-/// "1/X" to "8/X"; whoever isn't built like a person is one sheet, "whole".
+/// Cuts the large figure of a card into sheets that move. Every sprite's body is the whole picture of 800 x 1000 units.
+/// "rim.X" is the paper's edge behind sheet X, "at.X" the joint on which X turns. A chorus has the sheets "1/X" to
+/// "8/X"; a figure that isn't built like a person has only the sheet "whole".
 /// </summary>
 public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
 {
@@ -19,7 +18,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
     static readonly SKRectI Whole = new(-400, -400, 400, 600);
     static readonly SKSizeI Size = new((int)(Whole.Width * Scale), (int)(Whole.Height * Scale));
 
-    /// <summary>No face reaches farther from the neck.</summary>
+    /// <summary>The room for a face, from the neck. No face reaches farther.</summary>
     static readonly SKRectI FaceRoom = new(-190, -320, 210, 90);
 
     static readonly (string Name, string[] Pieces)[] s_sheets =
@@ -30,14 +29,14 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         ("worn", ["worn", "grip"]),
     ];
 
-    /// <summary>Where the irises may go in their slits.</summary>
+    /// <summary>How far the irises move for each direction in which the eyes look.</summary>
     static readonly (string Name, int X, int Y)[] s_ways =
         [("you", -4, 1), ("left", -7, 0), ("right", 4, 0), ("up", 0, -5), ("down", 0, 5)];
     static readonly string[] s_open = ["open", "half", "smile", "wide", "narrow", "droop"],
         s_shut = ["closed", "arc", "wince"], s_brows = ["even", "up", "one", "worried", "down", "sad", "pinched"],
         s_mouths = ["soft", "wry", "smile", "laugh", "grin", "oh", "grimace", "wave", "flat", "down", "rest"];
 
-    /// <summary>As it is in the end: what blooming changes is in it.</summary>
+    /// <summary>The card as it looks in the end, with the changes of its bloom.</summary>
     readonly Traits m_card = (bloom ? card.With(card.Find("bloom")) : card).Without("bloom");
 
     public AtlasSheet Cut()
@@ -58,7 +57,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         return new(sprites, Scale);
     }
 
-    /// <param name="mark">Stands before the names of all its sheets.</param>
+    /// <param name="mark">Stands before the names of all sheets of the figure.</param>
     /// <param name="place">Where the figure stands in the picture.</param>
     void AddFigure(List<AtlasSprite> sprites, string mark, PartBox from, Figure figure, SKMatrix place)
     {
@@ -71,7 +70,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         if (figure.Shoulder("right") is { } near) Mark(sprites, mark + "at.near", place.MapPoint(near));
     }
 
-    /// <param name="sheet">An arm's sheet has no other arm.</param>
+    /// <param name="sheet">The name of the sheet to draw. The sheet of one arm leaves the other arm out.</param>
     IPerson Person(PartBox from, string? only, string sheet = "", string? face = null)
     {
         var worn = m_card;
@@ -121,7 +120,7 @@ public sealed partial class LivingSheet(PartBox box, Traits card, bool bloom)
         foreach (string eyes in s_shut) Put("eyes." + eyes, Part("eyes.{eyes}", eyes, "", ""));
         foreach (string brows in s_brows) Put("brows." + brows, Part("brows.{brows}", "", brows, ""));
         foreach (string mouth in s_mouths) Put("mouth." + mouth, Part("mouth.{mouth}", "", "", mouth));
-        // Whatever doesn't change: nose, glasses, masks.
+        // The parts of a face that never change: nose, glasses, masks.
         Put("nose",
             SvgText.Strokes(Person(from.Showing(["face"],
                 static name => name is not ("eyes.{eyes}" or "brows.{brows}" or "mouth.{mouth}")), null).Large()));

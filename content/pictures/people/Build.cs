@@ -2,11 +2,12 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Where a point of the drawn clothes lies on somebody's body.</summary>
+/// <summary>Finds the place on a person's body for a point of the drawn clothes.</summary>
 public delegate (double X, double Y) Fit(double x, double y);
 
 /// <summary>
-/// Clothes are drawn once. Their points are moved to somebody's build and stance, and again for the small figure.
+/// Fits clothes to people. They are drawn only once; their points are moved to a person's build and stance, and again
+/// for the small figure.
 /// </summary>
 public static partial class Build
 {
@@ -32,7 +33,7 @@ public static partial class Build
         };
     }
 
-    /// <summary>The same clothes on the small figure: short, and wide at the hip.</summary>
+    /// <summary>Fits the same clothes to the small figure, which is short, and wide at the hip.</summary>
     public static Fit Squash(Fit fit) => (x, y) =>
     {
         (x, y) = fit(x, y);
@@ -41,7 +42,7 @@ public static partial class Build
     };
 
     /// <summary>
-    /// Moves the points of a part. It must have absolute paths and no transforms; circles stay round.
+    /// Moves the points of a drawn part, which must have absolute paths and no transforms. Circles stay round.
     /// </summary>
     public static string Move(string svg, Fit fit, int mirror)
     {

@@ -11,8 +11,8 @@ namespace Quorel.Content.Pictures.People;
 public static class CardJobs
 {
     /// <summary>
-    /// Units of the interface at twice their size: what frame goes around, and where the mark lies in units of the
-    /// frame.
+    /// A kind of card picture: its size in pixels, two for each unit of the interface; the frame around it; and the
+    /// place and size of the rarity's mark, in units of the frame.
     /// </summary>
     sealed record Family(string Name, int Width, int Height, string? Frame, SKPoint Mark, float MarkSize);
 
@@ -24,7 +24,7 @@ public static class CardJobs
         new("Card05", 372, 496, null, default, 0),
     ];
 
-    /// <summary>What of a figure is seen, around the pit of its neck, at 1.5 times the size.</summary>
+    /// <summary>What the large and the small picture of a figure show, from the pit of the figure's neck.</summary>
     static readonly SKRect Whole = new(-400, -400, 400, 600), Bust = new(-400, -400, 400, 220);
     const float FigureScale = 1.5f;
 
@@ -45,7 +45,8 @@ public static class CardJobs
             yield return new($"Img/Card01/Card01{name}.png", inputs, settings,
                 path => DrawCard(new(box, card, bloom), frames.Value, path))
             { Beside = Others(name) };
-            // On stage people have their eyes open, whatever they do on their card. Seals don't.
+            // On stage people have their eyes open, even when they are closed on their card. Figures that aren't built
+            // like people keep their face.
             bool wakes = (bloom ? card.With(card.Find("bloom")) : card).Text("face") == "closed"
                 && !Traits.Of(box.People[actor].Find("look")).Has("form");
             yield return Figure(name, settings,
@@ -63,8 +64,8 @@ public static class CardJobs
     }
 
     /// <summary>
-    /// An actor's first card has the pictures 1 and, in bloom, 2, the next 3 and 4. Who can't bloom has one for each
-    /// card.
+    /// All cards with the numbers of their pictures, which count for each actor: the first card has picture 1 and, in
+    /// bloom, 2, the next card 3 and 4. A card that can't bloom has only one picture.
     /// </summary>
     public static IEnumerable<(Traits Card, int Number, bool Bloom)> Numbered(PartBox box)
     {
@@ -108,7 +109,7 @@ public static class CardJobs
                     SKRect.Create(icon.Left * Scale / 2, icon.Top * Scale / 2, icon.Width * Scale / 2,
                         icon.Height * Scale / 2), new(0, 0, 116, 116));
                 Put(canvas, kit["Frame_" + card.Rarity], 0, 0, 1);
-                // Over the frame's corner, or the level could hardly be read there.
+                // The level's belt covers the frame's corner, or the level could hardly be read there.
                 Put(canvas, kit["Belt_Level"], 4, 84, 1);
                 var mark = kit["Rarity_" + card.Rarity];
                 Put(canvas, mark, 112 - mark.Width / KitFile.Scale, 84, 1);
@@ -134,7 +135,8 @@ public static class CardJobs
     }
 
     /// <summary>
-    /// At exactly half the size each pixel is the mean of four, so that smaller pictures stay smooth.
+    /// Draws a picture at half its size. Each pixel is the mean of exactly four, so that smaller pictures made of the
+    /// half stay smooth.
     /// </summary>
     static SKImage Half(SKImage picture)
     {
@@ -144,7 +146,7 @@ public static class CardJobs
         return SKImage.FromBitmap(half);
     }
 
-    /// <summary>The picture under a frame: its corners are as round as the frame's.</summary>
+    /// <summary>Draws the picture under a frame, with corners as round as the frame's.</summary>
     static void Fill(SKCanvas canvas, SKImage picture, SKRect from, SKRect to)
     {
         canvas.Save();
@@ -163,7 +165,7 @@ public static class CardJobs
         canvas.Restore();
     }
 
-    /// <summary>The places where no card is.</summary>
+    /// <summary>Draws the pictures for places without a card.</summary>
     static void DrawEmpty(Dictionary<string, AtlasSprite> kit, string path)
     {
         using (var icon = Drawing.Blank(232, 232))

@@ -13,8 +13,8 @@ public sealed class CardPicture
     readonly bool m_bloom;
     readonly int m_season;
 
-    /// <param name="card">Actor, rarity and whatever differs from the rule; its "bloom" says what has changed one
-    /// breath later.</param>
+    /// <param name="card">The card's actor, its rarity and whatever differs from the rules. Its "bloom" has the changes
+    /// for the picture in bloom.</param>
     public CardPicture(PartBox box, Traits card, bool bloom)
     {
         (m_box, m_bloom, m_card) = (box, bloom, bloom ? card.With(card.Find("bloom")) : card);
@@ -33,8 +33,8 @@ public sealed class CardPicture
         m_card.Find("at") is { } at ? (at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle()) : (360, 400, 1.02f);
 
     /// <summary>
-    /// The square around the head, for lists, where a belt begins below the chin. Whoever isn't built like a person
-    /// tells it.
+    /// The square around the head that becomes the card's icon, on which a belt begins below the chin. The card of a
+    /// figure that isn't built like a person names its own square.
     /// </summary>
     public SKRect Icon
     {
@@ -84,7 +84,7 @@ public sealed class CardPicture
         Flat(canvas, (Rarity == "SSR" ? paper.Part("row") : "") + (m_bloom ? paper.Part($"fall.{m_season}") : ""));
     }
 
-    /// <summary>A thing by itself, in the quiet colours of spring, or all in one.</summary>
+    /// <summary>Draws a prop alone, in the quiet colours of spring or all in one colour.</summary>
     public static string Thing(PartBox box, string name, string? only)
     {
         var card = Traits.Of(JsonSerializer.SerializeToElement(new { actor = 1, rarity = "N", season = 1 }));
@@ -98,7 +98,10 @@ public sealed class CardPicture
         if (body != "") Drawing.Draw(canvas, SvgText.Strokes(body));
     }
 
-    /// <summary>A prop by name or a small person by number; then x, y, size, turn.</summary>
+    /// <summary>
+    /// Draws a thing from the card's lists: a prop by its name or a small person by number, followed by x, y, size and
+    /// turn.
+    /// </summary>
     void Draw(SKCanvas canvas, Paper paper, JsonElement thing)
     {
         float At(int index, float otherwise) => thing.GetArrayLength() > index ? thing[index].GetSingle() : otherwise;
@@ -117,7 +120,7 @@ public sealed class CardPicture
     }
 
     /// <summary>
-    /// The plain picture has the season's quiet colours, the bloomed one its full ones. An SSR happens at night.
+    /// The colours of the card: the quiet ones of its season, or the full ones in bloom. An SSR happens at night.
     /// </summary>
     Dictionary<string, string> Palette()
     {

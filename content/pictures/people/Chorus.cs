@@ -1,6 +1,6 @@
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Always the same eight people, in the coats and hats of the season.</summary>
+/// <summary>A chorus: always the same eight people, in the coats and hats of their season.</summary>
 public sealed class Chorus : IPerson
 {
     readonly List<(Figure Figure, double X, double Y, double Size)> m_rows = [];
@@ -22,8 +22,8 @@ public sealed class Chorus : IPerson
         }
     }
 
-    /// <summary>Somebody of the chorus, alone.</summary>
-    /// <param name="which">From 0 to 7. Each chorus has one who stands for all.</param>
+    /// <summary>A single person of a chorus.</summary>
+    /// <param name="which">The person's place, from 0 to 7; null for the one who stands for the whole chorus.</param>
     public static Figure OneOf(PartBox box, int id, string? face, string? only, int? which = null) =>
         new Chorus(box, Traits.Of(box.People[id]["look"]), face, only).m_rows[which ?? id % 4 + 4].Figure;
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Colours as "#RRGGBB". A colour comes with its family: shade, light and edge of the same paper.</summary>
+/// <summary>
+/// Mixes colours, which are written as "#RRGGBB". A colour has a family: the shade, light and edge of the same paper.
+/// </summary>
 public static class Colours
 {
     public static string Mix(string a, string b, double share) =>
@@ -14,7 +16,10 @@ public static class Colours
     public static double Light(string colour) =>
         (Part(colour, 0) * .3 + Part(colour, 1) * .59 + Part(colour, 2) * .11) / 255;
 
-    /// <summary>Nothing is ever black: very dark colours are lifted towards violet.</summary>
+    /// <summary>
+    /// Adds a colour and its family to a palette. Very dark colours are lifted towards violet, since nothing is ever
+    /// black.
+    /// </summary>
     public static void AddFamily(this Dictionary<string, string> palette, string name, string colour, bool skin = false)
     {
         if (Light(colour) < .2 && !skin) colour = Mix(colour, "#5A4E86", .24);

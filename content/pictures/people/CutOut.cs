@@ -4,15 +4,13 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>
-/// Draws people as they are cut from paper: with the rim of the sheet around them and the shadow of both.
-/// </summary>
+/// <summary>Draws people as if they were cut from paper: with a rim of the sheet around them, and a shadow.</summary>
 public static class CutOut
 {
     const int Copies = 16;
     public const string Cream = "#FFF3DC";
 
-    /// <param name="person">Makes the person in its colours, or all in one.</param>
+    /// <param name="person">Makes the person, in one colour when the argument names one.</param>
     /// <param name="position">Null for the large figure, else how the small one stands.</param>
     public static void Draw(SKCanvas canvas, Func<string?, IPerson> person, Traits? position = null, float rim = 5,
         string colour = Cream)
@@ -24,14 +22,14 @@ public static class CutOut
     public static void DrawBody(SKCanvas canvas, IPerson person, Traits? position = null) =>
         Drawing.Draw(canvas, Body(person, position));
 
-    /// <summary>Only what lies behind the figure.</summary>
+    /// <summary>Draws only the rim and its shadow, which lie behind the figure.</summary>
     public static void DrawBorder(SKCanvas canvas, Func<string?, IPerson> person) =>
         DrawBorder(canvas, Body(person("#FFFFFF"), null), 5, Cream);
 
     static string Body(IPerson person, Traits? position) =>
         SvgText.Strokes(position == null ? person.Large() : person.Small(position));
 
-    /// <summary>The rim and its shadow, from the silhouette.</summary>
+    /// <summary>Draws the rim around a silhouette, and the rim's shadow.</summary>
     public static void DrawBorder(SKCanvas canvas, string silhouette, float rim, string colour)
     {
         var (matrix, area) = (canvas.TotalMatrix, canvas.DeviceClipBounds);
@@ -48,7 +46,7 @@ public static class CutOut
         canvas.Restore();
     }
 
-    /// <summary>The silhouette grown on all sides, in pixels: copies of it in a ring.</summary>
+    /// <summary>Makes a silhouette larger on all sides by some pixels, from copies of it in a ring.</summary>
     static SKImage Grow(SKMatrix matrix, SKSizeI size, string silhouette, float radius)
     {
         using var flat = new SKBitmap(new SKImageInfo(size.Width, size.Height, SKColorType.Alpha8));

@@ -4,16 +4,16 @@ namespace Quorel.Content.Pictures.People;
 
 public sealed partial class Figure
 {
-    /// <summary>With these hands nothing is leant upon, so the arm can move.</summary>
+    /// <summary>The poses of arms that lean on nothing, and so can move.</summary>
     static readonly string[] s_free = ["up", "high", "out", "hold", "mouth", "ear", "brow", "chest"];
 
-    /// <summary>Has neck and arms of its own.</summary>
+    /// <summary>Whether the figure has a neck and arms of its own.</summary>
     public bool IsJointed => m_form == null;
 
-    /// <summary>Where the head turns.</summary>
+    /// <summary>The point around which the head turns.</summary>
     public SKPoint Neck => Place(0, -m_build.Number("neck"));
 
-    /// <summary>Where the arm turns; null for one that leans on something.</summary>
+    /// <summary>The point around which an arm turns; null for an arm that leans on something.</summary>
     public SKPoint? Shoulder(string side)
     {
         bool grips = m_cast.Find("grip") is { ValueKind: System.Text.Json.JsonValueKind.String } own

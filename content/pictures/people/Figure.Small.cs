@@ -5,7 +5,7 @@ public sealed record Piece(string Name, double X, double Y, string Picture);
 
 public sealed partial class Figure
 {
-    /// <summary>From back to front; with a name, that one alone.</summary>
+    /// <summary>The pieces of the small figure from back to front, or only the one with the given name.</summary>
     public List<Piece> Pieces(string? only = null)
     {
         if (m_form != null) return FormPieces(m_form);
@@ -39,7 +39,7 @@ public sealed partial class Figure
                 _ => Layers(name, spaces, "hips"),
             }));
 
-            // keeps its proportions
+            // A worn thing keeps its proportions, while the body is squashed.
             string Worn(double cx, double cy, double drop)
             {
                 var (wx, wy) = fit(cx, cy);
@@ -50,7 +50,7 @@ public sealed partial class Figure
         return pieces;
     }
 
-    /// <summary>Who isn't shaped like a person has pieces of his own.</summary>
+    /// <summary>The pieces of a figure that isn't shaped like a person.</summary>
     List<Piece> FormPieces(string form) =>
     [
         .. m_rules["forms"].GetProperty(form).EnumerateArray().Select(row =>
@@ -66,7 +66,7 @@ public sealed partial class Figure
 
     public string Small(Traits position)
     {
-        // hair and face follow the head
+        // Hair and face turn with the head.
         double Turn(string name) =>
             position.Number(name, name is "face" or "hair" or "hair.back" ? position.Number("head") : 0);
         string all = "", held = "";

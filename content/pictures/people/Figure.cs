@@ -4,7 +4,7 @@ using System.Text.RegularExpressions;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// One person: chooses the parts from the look and from how the person stands, and puts them in layers.
+/// Draws a single person: chooses the parts from the person's look and stance, and puts them in layers.
 /// </summary>
 public sealed partial class Figure : Paper, IPerson
 {
@@ -53,7 +53,7 @@ public sealed partial class Figure : Paper, IPerson
             m_names[name] = values;
     }
 
-    /// <summary>True for somebody with a thing in the hand.</summary>
+    /// <summary>Whether the figure has a thing in its hand.</summary>
     public bool Carries => m_where == "hand";
 
     static Traits Look(PartBox box, Traits look, Traits cast)
@@ -73,7 +73,7 @@ public sealed partial class Figure : Paper, IPerson
             : m_names.GetValueOrDefault(key.Groups[1].Value, []).Select(value => name.Replace(key.Value, value));
     }
 
-    /// <summary>All layers of a piece. Each space says how points move and where the origin is.</summary>
+    /// <summary>Draws all layers of a piece. Each space says how its points move and where its origin is.</summary>
     string Layers(string piece, Dictionary<string, (Fit? Fit, string Place)> spaces, string legs)
     {
         m_names[m_tucked ? "tucked" : "loose"] = [legs];
@@ -120,7 +120,8 @@ public sealed partial class Figure : Paper, IPerson
 
     void AddArm(string side, int mirror, Fit fit, Dictionary<string, string> arms)
     {
-        // pose, hand, turn of the hand; then the turn of what it carries, and "front" for a hand before its sleeve
+        // An arm has a pose, a hand and the turn of the hand; then the turn of what the hand carries, and "front" for a
+        // hand before its sleeve.
         var arm = Arm(side).EnumerateArray().ToList();
         string pose = arm[0].GetString()!, hand = arm[1].GetString() ?? "None";
         double turn = arm[2].GetDouble();

@@ -2,14 +2,15 @@ using System.Text.Json;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Somebody who can be drawn in both sizes.</summary>
+/// <summary>A person who can be drawn as a large and as a small figure, in SVG text.</summary>
 public interface IPerson
 {
-    /// <summary>From the head to the knees; the neck is the origin.</summary>
+    /// <summary>Draws the large figure, from the head to the knees. The neck is the origin.</summary>
     string Large();
 
     /// <summary>
-    /// The jointed puppet with its feet on the origin. A position has angles by piece, and x, y and turn of the whole.
+    /// Draws the small figure, a jointed puppet with its feet on the origin. A position has angles by piece, and x, y
+    /// and turn of the whole.
     /// </summary>
     string Small(Traits position);
 

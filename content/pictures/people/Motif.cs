@@ -3,14 +3,16 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// A place, who stands there, and what is written over it. One motif gives posters, banners and panels in their own
+/// A place, the people who stand there, and the words over it. One motif gives posters, banners and panels in their own
 /// shapes.
 /// </summary>
-/// <param name="Pictures">"family:name", as the families are called in <see cref="MotifJobs"/>.</param>
+/// <param name="Pictures">The pictures to make, as "family:name"; the families are those of
+/// <see cref="MotifJobs"/>.</param>
 public sealed record Motif(string[] Pictures, string Words, string Scene, (int Id, string? Face)[] People)
 {
     /// <summary>
-    /// Height of the large figure's head and shoulders, and the room beside each other, in its own units.
+    /// The height of a large figure's head and shoulders, and the distance between two figures, in the figures' own
+    /// units.
     /// </summary>
     const float Head = 470, Apart = 250;
 
@@ -31,7 +33,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
         DrawScene(canvas, Path.Combine(scenes, Scene + ".svg"), width, height);
         float left = room.From * width, space = (room.To - room.From) * width;
         float size = MathF.Min(height / Head, space / (Apart * People.Length + 90));
-        // who is named first stands in front
+        // The person who is named first stands in front.
         for (int i = People.Length - 1; i >= 0; i--)
         {
             var (id, face) = People[i];
@@ -45,7 +47,7 @@ public sealed record Motif(string[] Pictures, string Words, string Scene, (int I
             new(words.Left * width, words.Top * height, words.Right * width, words.Bottom * height));
     }
 
-    /// <summary>The middle of the scene, in the shape of the picture.</summary>
+    /// <summary>Draws the middle of the scene, in the shape of the picture.</summary>
     static void DrawScene(SKCanvas canvas, string file, float width, float height)
     {
         var scene = new SvgFile(file);

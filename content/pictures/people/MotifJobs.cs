@@ -3,11 +3,12 @@ using SkiaSharp;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Posters, banners and panels, from the list of motifs.</summary>
+/// <summary>Makes posters, banners and panels from the list of motifs.</summary>
 public static class MotifJobs
 {
     /// <summary>
-    /// The path with its name, the size in units, where people stand and where words lie, in parts of it.
+    /// A kind of picture: its path with room for the name, its size in units, and where people stand and words lie, in
+    /// parts of that size.
     /// </summary>
     sealed record Family(string Path, int Width, int Height, (float, float) People, SKRect Words, float Shown = 150);
 
@@ -40,7 +41,7 @@ public static class MotifJobs
         ["story"] = new("Img/StoryBg01/StoryBg01_{0}.png", 1136, 640, s_all, default),
     };
 
-    /// <summary>Large pictures are drawn less finely than small ones.</summary>
+    /// <summary>Pixels for each unit: large pictures are drawn less finely than small ones.</summary>
     static float Scale(Family family) => family.Width > 600 ? 1.25f : 2;
 
     public static IEnumerable<Job> All(string content, PartBox box)

@@ -2,13 +2,16 @@ using System.Text.RegularExpressions;
 
 namespace Quorel.Content.Pictures.People;
 
-/// <summary>Parts in given colours. With `only`, everything has that one colour: so silhouettes are made.</summary>
+/// <summary>
+/// Draws parts in given colours. With `only`, everything has that one colour, which makes silhouettes.
+/// </summary>
 public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colours, string? only = null)
 {
     static int s_serial;
 
     /// <summary>
-    /// One part, moved, coloured, with the shadow it throws. With a clip, nothing of it shows above that height.
+    /// Draws a part: moved, coloured, and with the shadow that it throws. With a clip, nothing of the part shows above
+    /// that height.
     /// </summary>
     public string Part(string name, string place = "", double shadow = 0, Fit? fit = null, int mirror = 1,
         double clip = 0)
@@ -27,7 +30,8 @@ public partial class Paper(PartBox box, IReadOnlyDictionary<string, string> colo
     }
 
     /// <summary>
-    /// Fills the colours in. Ids get a new beginning each time, since a part may be used twice in one document.
+    /// Fills in the colours of a part. Ids get a new beginning each time, since a part may be used twice in one
+    /// document.
     /// </summary>
     string Ink(string svg, string place, string? one)
     {

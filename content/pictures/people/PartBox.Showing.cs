@@ -3,14 +3,15 @@ using System.Text.Json.Nodes;
 
 namespace Quorel.Content.Pictures.People;
 
-// Beside the rest, so that only living figures are painted again when this changes.
+// This file is apart from the rest of the class, so that a change here paints only the large moving figures again.
 public sealed partial class PartBox
 {
     PartBox(PartBox other, Traits rules) =>
         (m_parts, Rules, Cards, People, Faces) = (other.m_parts, rules, other.Cards, other.People, other.Faces);
 
     /// <summary>
-    /// The same people with only these pieces of the large figure; of the face only what the test lets through.
+    /// A box whose large figures have only the given pieces, and of their faces only the layers that the test lets
+    /// through.
     /// </summary>
     public PartBox Showing(string[] pieces, Func<string, bool>? ofFace = null)
     {
@@ -23,7 +24,7 @@ public sealed partial class PartBox
         return new(this, rules);
     }
 
-    /// <summary>With this face alone, by the names of its parts.</summary>
+    /// <summary>A box with a single face, made of the parts with these names.</summary>
     public PartBox WithFace(string name, string eyes, string brows, string mouth) =>
         new(this,
             Rules.With("faces",
@@ -32,19 +33,21 @@ public sealed partial class PartBox
                     [name] = new { eyes, brows, mouth }
                 })));
 
-    /// <summary>Of each chorus only the one at this place, where he always stands.</summary>
+    /// <summary>
+    /// A box in which each chorus has only the person at this place, who stands where he always does.
+    /// </summary>
     public PartBox WithOneOfChorus(int place)
     {
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;
         foreach (string list in (string[])["people", "places"])
             chorus[list] = new JsonArray(chorus[list]![place]!.DeepClone());
-        // The first four stand behind.
+        // The first four people of a chorus stand behind the others.
         foreach (var (_, arms) in chorus["arms"]!.AsObject())
             if (place >= 4 && arms is JsonObject rows) rows["back"] = rows["front"]?.DeepClone();
         return new(this, Rules.With("chorus", JsonSerializer.SerializeToElement(chorus)));
     }
 
-    /// <summary>Everybody in a chorus holds this arm in the same way.</summary>
+    /// <summary>A box in which everybody in a chorus holds one arm in the same way.</summary>
     public PartBox WithArmOfChorus(string side, JsonElement arm)
     {
         var chorus = JsonNode.Parse(Rules["chorus"].GetRawText())!;

@@ -8,9 +8,7 @@ namespace Quorel.Content.Pictures.People;
 /// </summary>
 public sealed partial class PartBox
 {
-    /// <summary>
-    /// What drawings know of people. All else that the world tells of them may change without a new picture.
-    /// </summary>
+    /// <summary>The fields of a person that drawings use. All other fields may change without a new picture.</summary>
     static readonly string[] s_known = ["id", "first", "troupe", "plate", "look"];
     readonly Dictionary<string, string> m_parts = [];
 
@@ -34,16 +32,16 @@ public sealed partial class PartBox
     public IReadOnlyList<Traits> Cards { get; }
     public IReadOnlyDictionary<int, Traits> People { get; }
 
-    /// <summary>Their numbers in the game count from 1 in this order.</summary>
+    /// <summary>The names of all faces. In the game faces are numbers, which count from 1 in this order.</summary>
     public IReadOnlyList<string> Faces { get; }
 
-    /// <summary>Null for a part that isn't drawn: it is left out.</summary>
+    /// <summary>The drawing of a part; null for a part that nobody has drawn, which is left out.</summary>
     public string? Find(string name) => m_parts.GetValueOrDefault(OtherSigns().Replace(name.ToLowerInvariant(), "-"));
 
     /// <summary>How these people look, for the settings of a job.</summary>
     public string Looks(params IEnumerable<int> ids) => string.Concat(ids.Select(id => People[id].ToJson()));
 
-    /// <summary>What all people are made of.</summary>
+    /// <summary>The files of which all people are made.</summary>
     public static IEnumerable<string> Files(string content) =>
     [
         .. Directory.GetFiles(Path.Combine(content, "art", "people", "parts"), "*.svg").Order(StringComparer.Ordinal),

@@ -26,7 +26,8 @@ public static class PartPaint
             ("item", item.Text("color")) })
             paint.AddFamily(name, colour);
 
-        // drawn on every cloth, seen only where worn
+        // Every pattern is drawn on every piece of clothing, and has a colour only on those that really have that
+        // pattern.
         foreach (var (name, worn) in new[] { ("outer", outer), ("under", under), ("sleeve", sleeve) })
             foreach (var pattern in Patterns)
                 paint[$"{name}.{pattern}"] = worn.Text("pattern") != pattern ? "none"

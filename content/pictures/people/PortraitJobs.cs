@@ -13,10 +13,10 @@ public static class PortraitJobs
     const float StoryScale = 1.5f;
     const int StoryWidth = 1200, StoryHeight = 1500;
 
-    /// <summary>She explains things.</summary>
+    /// <summary>Hester, who explains things in the game, and the size of her pictures in pixels.</summary>
     const int Hester = 41, GuideSize = 245;
 
-    /// <summary>No face lies below this row.</summary>
+    /// <summary>No face reaches below this row of a story's figure.</summary>
     const int FaceHeight = 1000;
 
     public static IEnumerable<Job> All(string content, PartBox box)
@@ -45,7 +45,7 @@ public static class PortraitJobs
         }
     }
 
-    /// <summary>The face that explains things, in a round frame.</summary>
+    /// <summary>Makes the faces of Hester for the guide's explanations, in a round frame.</summary>
     static Job Guide(PartBox box, string[] inputs) =>
         new("Atlas/guide.atlas", inputs, box.Looks(Hester),
             path => new AtlasSheet(box.Faces.Select((face, i) => new AtlasSprite($"Navi_Face_{i + 1:00}", GuideSize,
@@ -91,15 +91,15 @@ public static class PortraitJobs
         Drawing.WritePng(bitmap, path);
     }
 
-    /// <summary>Somebody's own colour, faded like old paper.</summary>
+    /// <summary>Fills the canvas with a character's own colour, faded like old paper.</summary>
     static void Ground(SKCanvas canvas, SKColor colour)
     {
         canvas.Clear(SKColor.Parse(CutOut.Cream));
         canvas.DrawColor(colour.WithAlpha(90), SKBlendMode.SrcOver);
     }
 
-    /// <param name="dressed">Makes the person with a face, or all in one colour; usually as everybody knows
-    /// him.</param>
+    /// <param name="dressed">Makes the person with a face, or all in one colour; null for the person in the usual
+    /// clothes.</param>
     public static void DrawStory(PartBox box, int id, string path, Func<string?, string?, IPerson>? dressed = null)
     {
         dressed ??= (face, only) => IPerson.Of(box, id, face, null, only);
@@ -108,7 +108,7 @@ public static class PortraitJobs
             Story(rim, height, canvas => CutOut.DrawBody(canvas, dressed(face, null)));
 
         using (var whole = Figure(box.Faces[0], StoryHeight)) Drawing.WritePng(whole, path);
-        // Its faces are too small to tell apart.
+        // The faces of a crowd are too small to tell apart.
         bool crowd = Traits.Of(box.People[id]["look"]).Text("form") == "crowd";
         var faces = box.Faces.Select(face => Figure(crowd ? box.Faces[0] : face, FaceHeight)).ToList();
         var area = Difference(faces);

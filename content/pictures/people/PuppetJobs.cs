@@ -3,8 +3,8 @@ using Quorel.Content.Tool;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// The small figures, by character and costume, and the faces of the large ones. "Atlas/puppet.atlas" tells where the
-/// pieces lie; its own picture is somebody whom nobody knows.
+/// Makes the sheets of the small figures and their faces, by character and costume. "Atlas/puppet.atlas" tells where
+/// the pieces lie; its own picture shows an unknown person of a chorus.
 /// </summary>
 public static class PuppetJobs
 {
@@ -26,7 +26,7 @@ public static class PuppetJobs
             yield return Sheet($"_{rival:000}_001", box.Looks(rival),
                 (only, face) => (Figure)IPerson.Of(box, rival, face, null, only));
 
-        // one of each chorus stands for its crowd
+        // One person of each chorus stands for its crowd.
         for (int season = 0; season < 5; season++)
         {
             int one = 22 + (season + 3) % 4;

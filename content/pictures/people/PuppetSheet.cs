@@ -3,12 +3,11 @@ using SkiaSharp;
 namespace Quorel.Content.Pictures.People;
 
 /// <summary>
-/// The pieces of a small figure on one picture. They lie in the same places for everybody, so a figure becomes somebody
-/// else when its picture is exchanged. Each sprite's body is a square around the joint on which the piece turns. What
-/// is called `rim.` lies behind all pieces: the edge of the sheet that the figure was cut from. Joints, counted upwards
-/// from the feet: legs ±19, 88; body, tails and worn 0, 88; arms ±35, 184; head, hair and face 0, 212; the item hangs
-/// 76 below the far arm's joint. From back to front: hair.back, tails, leg, body, item, arm.far, arm.near, worn, head,
-/// face, hair.over.
+/// Puts the pieces of a small figure on one picture. They lie in the same places for everybody, so a figure becomes
+/// another person when its picture is exchanged. Each sprite's body is a square around the joint on which the piece
+/// turns. Sprites called `rim.` are the paper's edge and lie behind all pieces. Joints, counted upwards from the feet:
+/// legs ±19, 88; body, tails and worn 0, 88; arms ±35, 184; head, hair and face 0, 212; the item hangs 76 below the far
+/// arm's joint. From back to front: hair.back, tails, leg, body, item, arm.far, arm.near, worn, head, face, hair.over.
 /// </summary>
 public static class PuppetSheet
 {
@@ -35,12 +34,14 @@ public static class PuppetSheet
     ];
     static readonly int[] FaceRoom = [94, 120, 86, 36];
 
-    /// <summary>What every sheet has, without anybody on it.</summary>
+    /// <summary>The sprites that every sheet has, only to be measured: there is nobody on them.</summary>
     public static IEnumerable<AtlasSprite> Sprites(string content) =>
         Of(new(content),
             static (_, _) => throw new InvalidOperationException("These pieces are only to be measured")).Sprites;
 
-    /// <summary>The sheet of one person, who is made anew for every face and for the silhouette.</summary>
+    /// <summary>
+    /// The sheet of one person. <paramref name="person"/> makes that person anew for every face and for the silhouette.
+    /// </summary>
     public static AtlasSheet Of(PartBox box, Func<string?, string?, Figure> person)
     {
         var (plain, flat) = (new Lazy<List<Piece>>(() => person(null, null).Pieces()),

@@ -27,7 +27,7 @@ public sealed class Traits
 
     public IEnumerable<string> Names => m_fields.Keys;
 
-    /// <summary>A field that is null counts as there.</summary>
+    /// <summary>Whether there is such a field, even when it is null.</summary>
     public bool Has(string name) => m_fields.ContainsKey(name);
 
     public JsonElement? Find(string name) =>

@@ -2,7 +2,7 @@ using HarmonyLib;
 using Quorel.Engine.Widgets;
 using Quorel.Ui.Core;
 
-/// <summary>A wait says something new each time. Came after the first version, so it comes as a patch.</summary>
+/// <summary>A patch: each time the game waits, the loading sign shows another line.</summary>
 [HarmonyPatch(typeof(SmartPointerObject), nameof(SmartPointerObject.On))]
 public static class LoadingLines
 {

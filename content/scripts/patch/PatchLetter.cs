@@ -1,7 +1,7 @@
 using HarmonyLib;
 using Quorel.Features.Title;
 
-/// <summary>The first patch of this version says so on the title.</summary>
+/// <summary>A patch: adds the letter "a", for this version's first patch, to the version on the title screen.</summary>
 [HarmonyPatch(typeof(TitleMain), nameof(TitleMain.ShownVersion), MethodType.Getter)]
 public static class PatchLetter
 {

@@ -60,13 +60,14 @@ public sealed class AlbumTemplates : ITemplates
                 "Others").Moves(Moves.FromTop);
             Words[] says = [Words.Il_TabBtn_01, Words.Il_TabBtn_02, Words.Il_TabBtn_03, Words.Il_TabBtn_04];
             for (int i = 0; i < says.Length; i++) tabs.Inside($"Tab{i + 1}").Says(says[i]);
-            // What keeps to an edge comes by itself: on the wall it would be placed while that is on its way.
+            // A part that keeps to an edge comes in by itself: on the wall it would be placed while the wall still
+            // moves.
             t.Edge(UIAnchor.Side.Top, 0, -126).Group("Rule").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
                 .Sprite("Line", "White", 0, 0, 1088, 4, Paint.Lamp);
             var wall = t.Group("Wall").Add<CommonAnimatorObject>().Moves(Moves.FromRight);
             wall.List("List", PictureWidth * 3, 420, PictureWidth, PictureHeight, 3, -8, -24).Stretched(130, 82)
                 .GuidedRows(UprightPicture * PictureHeight, 2).Add<CommonCamScrollView>();
-            // Beside the tabs, of which there are few as long as there are no pictures.
+            // The note stands beside the tabs, of which there are few as long as there are no pictures.
             t.Edge(UIAnchor.Side.TopRight, -24, -100).Group("Note").Add<CommonAnimatorObject>().Moves(Moves.FromRight)
                 .Label("Blank", "", Letters.Note.In(Paint.Paper) with { Line = 20 }, 0, 0, 270, 44, TextAlign.Right)
                 .Says(Words.Il_Blank_Text01);

@@ -17,7 +17,7 @@ public sealed class CardDetailTemplate : ITemplates
 {
     const float Left = -208, PictureX = -363, PictureY = -12, Zooming = 0.3f, Upright = 164;
 
-    /// <summary>What stands at both ends of the name comes so much nearer to it in upright windows.</summary>
+    /// <summary>How much nearer to the name the signs at both its ends stand in upright windows.</summary>
     const float Inside = 16;
 
     static readonly StateSet s_zoom = new("Zoom", "Out",
@@ -34,7 +34,7 @@ public sealed class CardDetailTemplate : ITemplates
             [new("Place/Card", "MoveRange", false, [new(0, 0)]), Moves.Hidden("Filter")]),
     ]);
 
-    /// <summary>The badges of an event that runs and of one that runs again, one or both in turn.</summary>
+    /// <summary>The badge of an event that runs or of one that runs again, or both in turn.</summary>
     static readonly StateSet s_badge = new("DetailBadge", "On_Season",
     [
         new("Loop", 3, true, [Turn("boostNormal", 0, -1), Turn("boostRevival", -1, 0)]),
@@ -150,7 +150,8 @@ public sealed class CardDetailTemplate : ITemplates
     }
 
     /// <summary>
-    /// Dark signs, and lit ones over them that code shows; pale where only another card of the group has got so far.
+    /// Adds dark signs, and lit ones over them that code shows. They are pale where only another card of the group has
+    /// got so far.
     /// </summary>
     static void Marks(TemplateMaker t, string name, string sprite, int count, float x)
     {
@@ -201,7 +202,7 @@ public sealed class CardDetailTemplate : ITemplates
         }
     }
 
-    /// <summary>A little stage, at night, with a spot on whoever stands there.</summary>
+    /// <summary>Adds a little stage at night, with a spotlight on the figure of the card.</summary>
     static void Figure(TemplateMaker t)
     {
         t.Sprite("Night", "White", 0, 0, 230, 312, Paint.NightSoft);

@@ -14,14 +14,14 @@ namespace Quorel.Content.Templates.Cards;
 /// <summary>A card in lists: its picture with frame, belt and rarity, and the marks that can stand around it.</summary>
 public sealed class CardIconTemplate : ITemplates
 {
-    /// <summary>Sides of the picture.</summary>
+    /// <summary>The width and the height of the picture.</summary>
     public const float Size = 116;
 
-    /// <summary>The belt in the picture's lower edge, left of the rarity.</summary>
+    /// <summary>Where the belt of values begins: in the picture's lower edge, left of the rarity.</summary>
     const float BeltLeft = -48, BeltY = -39;
     const float Appear = 0.3f, Turn = 3;
 
-    /// <summary>One badge at a time; where events of both kinds favour the card they take turns.</summary>
+    /// <summary>The season badge of a card. The badges of two kinds of events take turns.</summary>
     static readonly StateSet s_badge = new("SeasonBadge", "Off",
     [
         new("Off", 0, true, [Moves.Hidden("Season"), Moves.Hidden("SeasonR")]),
@@ -79,7 +79,7 @@ public sealed class CardIconTemplate : ITemplates
         ribbon.Sprite("Sprite", "Ribbon_Lead")
             .Set<Sprite>(sprite => (sprite.Pivot, sprite.OwnSize) = (Pivot.Right, true));
 
-        // It darkens the marks, too: whoever can't be chosen calls for nothing.
+        // The filter also darkens the marks, as a card that can't be chosen shouldn't draw attention.
         t.Sprite("DisableFilter", "DisableFilter");
         t.Sprite("SelectFrame", "SelectFrame");
         t.Sprite("Lock", "Lock", 40, 39, 28, 29);
@@ -105,7 +105,7 @@ public sealed class CardIconTemplate : ITemplates
     static void Collect(TemplateMaker at, params Engine.Scenes.Component[] parts) =>
         at.Add<CommonObjects>(objects => objects.m_components = parts);
 
-    /// <summary>The number behind a heart, and below it a line for each hundred.</summary>
+    /// <summary>Adds the closeness: the number behind a heart, and below it a line for each hundred.</summary>
     static void Closeness(TemplateMaker t)
     {
         const float piece = 13;
@@ -120,14 +120,14 @@ public sealed class CardIconTemplate : ITemplates
         }
     }
 
-    /// <summary>Signs on the belt, of which some are lit.</summary>
+    /// <summary>Adds signs on the belt, of which some are lit.</summary>
     static void Pieces(TemplateMaker t, string name, string sprite, int count, float size)
     {
         var belt = t.Group(name, BeltLeft + size / 2 - 2, BeltY).Add<CommonCardGauges>();
         for (int i = 0; i < count; i++) Piece(belt, $"Piece{i + 1}", sprite, i * (size - 1), 0, size);
     }
 
-    /// <summary>One sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
+    /// <summary>Adds one sign of a <see cref="CommonCardGauges"/>, dark until it is lit.</summary>
     public static TemplateMaker Piece(TemplateMaker at, string name, string sprite, float x, float y, float size)
     {
         var piece = at.Group(name, x, y).Add<CommonCardGauge>();

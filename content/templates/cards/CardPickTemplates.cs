@@ -57,9 +57,9 @@ public sealed class CardPickTemplates : ITemplates
         });
     }
 
-    /// <summary>The grid of a dialog, with what sorts it above.</summary>
-    /// <param name="headWay">How far that goes up in upright windows, and <paramref name="way"/> the grid, which is
-    /// <paramref name="high"/> there.</param>
+    /// <summary>Adds the grid of a dialog, and above it the number of cards and the buttons that sort them.</summary>
+    /// <param name="headWay">How far the line above the grid goes up in upright windows, and <paramref name="way"/> the
+    /// grid, which is <paramref name="high"/> there.</param>
     static void Pick(TemplateMaker t, int perLine, float x, float headWay, float way, float high)
     {
         const int upright = 4;
@@ -67,7 +67,7 @@ public sealed class CardPickTemplates : ITemplates
         t.Label("CardNumLabel", "86/120", Letters.Press, x - half + 8, 186, align: TextAlign.Left)
             .UprightBy(more - x - 28, headWay);
         var sort = t.SortSet("SortSet", "Rarity", x + half - 148, 186, 220).UprightBy(20 - more - x, headWay);
-        // White on paper would hardly be seen.
+        // A white button on paper would hardly be seen.
         sort.Inside("Btn_Main")
             .Set<WidgetColorContainer>(looks => looks.WidgetColor = [Paint.PaperShade, Paint.Asleep]);
         t.Label("blankText", "", Letters.Body.In(Paint.InkSoft), x, 0, perLine * Cell - 40, 90);
@@ -82,7 +82,7 @@ public sealed class CardPickTemplates : ITemplates
         });
     }
 
-    /// <summary>One of two cards side by side.</summary>
+    /// <summary>Adds one of the two cards that are compared side by side.</summary>
     static void Compared(TemplateMaker t, string name, Texts title, float x, float uprightX)
     {
         const float left = -122;
@@ -127,10 +127,10 @@ public sealed class CardPickTemplates : ITemplates
         new() { Colors = [Colour.White, Colour.White, default, colour] };
 
     /// <summary>
-    /// The grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting
+    /// Adds the grid of a page of the company, with all parts that <see cref="MemberSortBtn"/> knows: count and sorting
     /// above, the cards below. Its origin is the middle of the cards' window.
     /// </summary>
-    /// <param name="tabs">The left of the upper edge is for tabs.</param>
+    /// <param name="tabs">Whether the left of the upper edge is kept free for tabs.</param>
     public static TemplateMaker Grid(TemplateMaker t, string name, int perLine, float h, float x = 0, float y = 0,
         bool tabs = false)
     {
@@ -158,7 +158,7 @@ public sealed class CardPickTemplates : ITemplates
         return grid;
     }
 
-    /// <summary>A scrolling grid of card icons, empty until a grid manager fills it.</summary>
+    /// <summary>Adds a scrolling grid of card icons, empty until a grid manager fills it.</summary>
     public static TemplateMaker Cards(TemplateMaker t, string name, int perLine, float h, float x, float y, bool dialog)
     {
         var list = t.List(name, perLine * Cell + 10, h, Cell, Cell + 2, perLine, x, y, dialog);

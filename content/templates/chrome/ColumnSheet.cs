@@ -17,10 +17,10 @@ sealed class ColumnSheet
     /// <summary>Where the paper begins and ends, on every shape of screen.</summary>
     readonly SceneObject m_upper, m_lower;
 
-    /// <summary>The sheet, for all that comes in with it.</summary>
+    /// <summary>The object that comes in from the right, for all that comes in with the paper.</summary>
     public TemplateMaker Panel { get; }
 
-    /// <param name="x">Its middle.</param>
+    /// <param name="x">The middle of the paper.</param>
     /// <param name="edges">Units from the screen's upper edge, and from the lower one.</param>
     /// <param name="column">The size of the page's column, and <paramref name="inColumn"/> where the paper begins and
     /// ends in it, from its middle.</param>
@@ -41,11 +41,11 @@ sealed class ColumnSheet
                     new(0, inColumn))).Object;
     }
 
-    /// <summary>Keeps to the paper's upper edge.</summary>
-    /// <param name="y">Up from there, and <paramref name="x"/> from the paper's middle.</param>
+    /// <summary>Adds a place that keeps to the paper's upper edge.</summary>
+    /// <param name="y">Units up from that edge; <paramref name="x"/> counts from the paper's middle.</param>
     public TemplateMaker Top(float y, float x = 0) => Tied("Top", m_upper, x, y);
 
-    /// <summary>Keeps to the paper's lower edge.</summary>
+    /// <summary>Adds a place that keeps to the paper's lower edge.</summary>
     public TemplateMaker Bottom(float y, float x = 0) => Tied("Bottom", m_lower, x, y);
 
     /// <summary>Lets a list reach over the paper, but for some units at each end.</summary>

@@ -13,12 +13,10 @@ using TesselLib;
 
 namespace Quorel.Content.Templates.Chrome;
 
-/// <summary>
-/// What stands around the screens: the footer with its seven ways, the title bar, and the harbour behind.
-/// </summary>
+/// <summary>What stands around the screens: the footer with its seven ways, the title bar, the harbour.</summary>
 public sealed class FrameTemplates : ITemplates
 {
-    /// <summary>Of what hangs behind the pages: enough for the tallest phones held upright.</summary>
+    /// <summary>The height of what hangs behind the pages, enough for the tallest phones held upright.</summary>
     const float Highest = 2840, FoldHeight = 64;
 
     /// <summary>The footer comes from below and the curtain from above.</summary>
@@ -50,7 +48,7 @@ public sealed class FrameTemplates : ITemplates
         book.Add(PageCover.Path, t =>
         {
             t.Add<PageCover>();
-            // Between the pages and their frame.
+            // This camera draws between the pages and their frame.
             t.Group("Look")
                 .Add<Camera>(static look => (look.Layers, look.Depth) = (1u << PageCover.Layer,
                     ApplicationTemplate.DepthOf(App.UI.Footer) - 1)).Object.Place = new(0, 0, -1);
@@ -58,14 +56,14 @@ public sealed class FrameTemplates : ITemplates
             sheet.Sprite("Edge2", "White", 0, 0, 100, 100, Paint.Ink.WithAlpha(0.25f));
             sheet.Sprite("Edge1", "White", 0, 0, 100, 100, Paint.Paper).Front();
             sheet.Picture("Page", 100, 100).Front(2);
-            // Dialogs lie before them.
+            // Dialogs lie in front of the plates.
             t.Clip("Frame", 100, 100).Set<Panel>(static panel => panel.Depth = -1000).Picture("Plates", 100, 100);
         });
         book.Add("Prefab/UI/Footer/CommonFooter", t =>
         {
             t.Add<CommonFooterManager>();
             var all = t.Group("AnimeMain").Moves(s_frame);
-            // The curtain belongs to all headers: it hangs still while they change places before it.
+            // The curtain belongs to all headers, and hangs still while the headers before it change.
             all.Edge(UIAnchor.Side.Top).Upright(PageFrame.LargerTop).Sprite("Valance", "Valance", 0, -34, 4096)
                 .Set<Sprite>(sprite => sprite.Kind = SpriteKind.Tiled);
             var bar = all.Edge(UIAnchor.Side.Bottom);
@@ -168,14 +166,14 @@ public sealed class FrameTemplates : ITemplates
     }
 
     /// <summary>
-    /// Folds as high as the highest window. They are pulled long: pieces above each other would show their seams in
-    /// small windows.
+    /// Adds folds as high as the highest window. They are stretched, as pieces above each other would show their seams
+    /// in small windows.
     /// </summary>
     public static void Hang(TemplateMaker t, string name, string folds, float x, float width) =>
         t.Sprite(name, folds, x, 0, width).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled)
             .Object.Size = new(1, Highest / FoldHeight, 1);
 
-    /// <summary>The floor below the drapes, in upright windows.</summary>
+    /// <summary>Adds the floor below the drapes, which only upright windows show.</summary>
     public static TemplateMaker Boards(TemplateMaker t)
     {
         var floor = t.Group("High").Add<ShapeSwitch>().Edge(UIAnchor.Side.Bottom);
@@ -184,7 +182,7 @@ public sealed class FrameTemplates : ITemplates
         return floor;
     }
 
-    /// <summary>A few at a time, slowly and not straight: petals, light, leaves or snow.</summary>
+    /// <summary>Adds things that fall slowly, a few at a time: petals, light, leaves or snow.</summary>
     static void Falling(TemplateMaker t, string name, string sprite, float x)
     {
         var from = t.Sprite(name, sprite, x, 360).Front(20);

@@ -8,32 +8,34 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Chrome;
 
-/// <summary>What all pages have on which somebody helps.</summary>
+/// <summary>Adds what all pages with a guide share: the guide, the sheet of paper beside, and its rows.</summary>
 public static class GuidedPages
 {
-    /// <summary>The figure's picture is 800 x 1000 units, with the neck 400 from above.</summary>
+    /// <summary>
+    /// How large the guide is in wide and in upright windows. The picture is 800 x 1000 units, with the neck 400 from
+    /// above.
+    /// </summary>
     const float Figure = 0.86f, UprightFigure = 0.72f;
 
-    /// <summary>Of a row, and of the paper below it, in upright windows.</summary>
+    /// <summary>The width of a row, and of the paper below it, in upright windows.</summary>
     public const float RowWidth = 606, PaperWidth = 636;
 
-    /// <summary>Of a sheet with few rows: it still hides what nobody should see of the guide.</summary>
+    /// <summary>The least height of a sheet with few rows, which must hide the lower part of the guide.</summary>
     const float Shortest = 430;
 
     extension(TemplateMaker t)
     {
-        /// <summary>Whoever helps, and what is said: at the left edge, behind all the rest.</summary>
-        /// <param name="x">The middle of the column beside.</param>
-        /// <param name="above">Kept free above the column in upright windows, where whoever helps looks over
-        /// it.</param>
-        /// <param name="high">Of the balloon, which else has room for two lines.</param>
+        /// <summary>Adds the guide and a balloon with a line, at the left edge and behind all the rest.</summary>
+        /// <param name="x">The middle of the column beside the guide.</param>
+        /// <param name="above">The room above the column in upright windows, where the guide looks over it.</param>
+        /// <param name="high">The height of the balloon, which usually has room for two lines.</param>
         public TemplateMaker Guide(string line, float x = 176, float above = 0, float high = 104)
         {
             const float at = 206;
             t.Add<GuidedColumn>(column => (column.m_x, column.m_above) = (x, above));
             var guide = t.Edge(UIAnchor.Side.BottomLeft).Group("Guide").Add<CommonAnimatorObject>()
                 .Moves(Moves.FromLeft);
-            // Looks at what is said beside it.
+            // The figure is mirrored, so that it looks at the balloon.
             guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230)
                 .UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure).Object.Size = new(-1, 1, 1);
             var balloon = guide.Balloon("Paper", line, 344, high, "Hester", Paint.Night, 192, 162, tail: false)
@@ -44,12 +46,10 @@ public static class GuidedPages
             return guide;
         }
 
-        /// <summary>
-        /// A sheet of paper from the title to the footer, on every shape of screen, which comes in from the right.
-        /// </summary>
+        /// <summary>Adds a sheet of paper from the title to the footer, which comes in from the right.</summary>
         /// <param name="top">Units from the screen's upper edge, and <paramref name="bottom"/> from the lower
         /// one.</param>
-        /// <param name="endsWithRows">In high windows it is only as long as the list on it.</param>
+        /// <param name="endsWithRows">Whether the sheet is only as long as the list on it in high windows.</param>
         public TemplateMaker Sheet(string name, float w, float x, float top, float bottom, bool endsWithRows = false)
         {
             var panel = t.Group(name).Add<CommonAnimatorObject>().Moves(Moves.FromRight);
@@ -62,17 +62,17 @@ public static class GuidedPages
             return panel;
         }
 
-        /// <summary>A place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
+        /// <summary>Adds a place on a sheet, in units from the screen's upper edge, that comes in with it.</summary>
         public TemplateMaker OnSheet(string name, float x, float down) =>
             t.Group(name, x).Add<Widget>(static line => line.Height = 0)
                 .Add<EdgeAnchors>(line => line.Top = new(t.Object.Child(UIAnchor.NameOf(UIAnchor.Side.Top)), 0, -down));
 
-        /// <summary>What an empty sheet says in the middle between its edges.</summary>
+        /// <summary>Adds what an empty sheet says, in the middle between its edges.</summary>
         public TemplateMaker Blank(float x, float top, float bottom) =>
             t.OnSheet("Empty", x, (UiRoot.DesignHeight + top - bottom) / 2)
                 .Label("Blank", "", Letters.Question, 0, 0, 560, 120).Front(2);
 
-        /// <summary>A list whose rows are as wide as upright windows, and higher there.</summary>
+        /// <summary>Makes the rows of a list as wide as upright windows, and higher there.</summary>
         public TemplateMaker GuidedRows(float height, int perLine = 1)
         {
             t.Inside("Window").UprightSize(RowWidth);
@@ -81,7 +81,7 @@ public static class GuidedPages
             return t;
         }
 
-        /// <summary>Such a row, and the paper on which it stands.</summary>
+        /// <summary>Gives a row and its paper the size that rows of guided lists have in upright windows.</summary>
         public TemplateMaker GuidedRow(TemplateMaker paper, float height, int perLine = 1)
         {
             paper.UprightSize(RowWidth / perLine - 8, height - 8);

@@ -16,9 +16,7 @@ public sealed class HeaderTemplates : ITemplates
 {
     const float Row = -28, Plus = 26;
 
-    /// <summary>
-    /// What the signs of the large digits are made smaller by, so that three of them fit on both sides of the slash.
-    /// </summary>
+    /// <summary>The scale of a gauge's large digits, so that three of them fit on both sides of the slash.</summary>
     const float ValueSize = 0.9f;
 
     public void Write(TemplateBook book)
@@ -30,7 +28,7 @@ public sealed class HeaderTemplates : ITemplates
             var all = t.Group("AnimeMain").Moves(Moves.Panel("Header", 0.24f, 0.16f, y: 130, parts:
                 [.. new[] { "LT", "RT", "CT" }.Select(static edge => $"Anchor{edge}/Place/Grown/All")]));
             TemplateMaker bar = Large(UIAnchor.Side.TopLeft), end = Large(UIAnchor.Side.TopRight);
-            // The curtain is as high as two lines there.
+            // In upright windows the counters have two lines, and the curtain is as high.
             var curtain = Large(UIAnchor.Side.Top).Group("High").Add<ShapeSwitch>().Group("Cloth");
             for (int i = 0; i < 2; i++)
                 curtain.Sprite($"Valance{i}", "Valance", 0, -PageFrame.Line * i - 34, 1280)
@@ -69,7 +67,7 @@ public sealed class HeaderTemplates : ITemplates
             var bar = t.Edge(UIAnchor.Side.TopRight, -12)
                 .Upright(PageFrame.LargerTop, 0, -PageFrame.Line * PageFrame.LargerTop).Group("AnimeMain")
                 .Moves(Moves.FromTop);
-            // Below the title in upright windows.
+            // In upright windows the counters stand below the title, before a curtain of their own.
             bar.Group("High").Add<ShapeSwitch>().Sprite("Valance", "Valance", -300, -34, 1280)
                 .Set<Sprite>(static cloth => cloth.Kind = SpriteKind.Tiled).Front(-1);
             Gauge<LpController>(bar, "LpCont", GaugeOf.Lp, "Cn_Lp", -460, 212);
@@ -92,7 +90,7 @@ public sealed class HeaderTemplates : ITemplates
         });
     }
 
-    /// <summary>Part of the second line that the counters have in upright windows.</summary>
+    /// <summary>Adds a group for counters that stand in a second line in upright windows.</summary>
     static TemplateMaker Second(TemplateMaker bar, string name, float x, float uprightX) =>
         bar.Group(name, x).Add<UprightPart>(part => part.m_way = new(uprightX - x, -PageFrame.Line));
 
@@ -107,8 +105,8 @@ public sealed class HeaderTemplates : ITemplates
         return plate;
     }
 
-    /// <summary>An amount in the middle between its icon and the end of its plate.</summary>
-    /// <param name="end">Kept free for something else there.</param>
+    /// <summary>Adds an amount in the middle between its icon and the end of its plate.</summary>
+    /// <param name="end">The room at the end of the plate that is kept free for something else.</param>
     static TemplateMaker Counter(TemplateMaker bar, string name, string icon, float x, float w, int digits,
         OthersController.OthersType type, float end = 0)
     {
@@ -124,7 +122,7 @@ public sealed class HeaderTemplates : ITemplates
             Digits(t, name, family, digits, x, y, pivot, tint, gap)
                 .Add<OthersController>(controller => controller.m_type = type);
 
-    /// <summary>Digits that close up around their place, however many are needed.</summary>
+    /// <summary>Adds digits that close up around their place, however many are needed.</summary>
     static TemplateMaker Digits(TemplateMaker t, string name, string family, int digits, float x, float y, Pivot pivot,
         Colour tint, float gap = 0)
     {
@@ -137,7 +135,7 @@ public sealed class HeaderTemplates : ITemplates
         return number.Add<Table>(table => (table.Pivot, table.Gap) = (pivot, new(gap, 0)));
     }
 
-    /// <summary>Minutes and seconds, or hours and minutes, that end at their place.</summary>
+    /// <summary>Adds minutes and seconds, or hours and minutes, that end at their place.</summary>
     static void Time(TemplateMaker t, float x, float y, float size, Colour tint)
     {
         var time = t.Group("TimeObject", x, y);
@@ -153,7 +151,7 @@ public sealed class HeaderTemplates : ITemplates
         }
     }
 
-    /// <summary>A gauge whose moving part bears the name.</summary>
+    /// <summary>Adds a gauge whose moving part bears the name.</summary>
     static void Fill(TemplateMaker t, string name, GaugeOf what, float w, float x, float y) =>
         t.Gauge(name + "Back", what, w, 1, x, y, true).Front(2).Object.Child("Fill")!.Name = name;
 
@@ -163,7 +161,7 @@ public sealed class HeaderTemplates : ITemplates
         var plate = Plate(bar, name, x, w, icon).Add<T>();
         float left = -w / 2 + 42, length = w - 58;
         Fill(plate, "Gauge", what, length, left + length / 2, -12);
-        // Lies over the other one, so it has no slot of its own.
+        // The part above the maximum lies over the usual gauge, so it has no slot of its own.
         plate.Sprite("GaugeMax", "GaugeS_Fill_Over", left + length / 2, -12, length).Front(3);
         var value = plate.Group("TableValue", left, 5);
         foreach (string digit in (string[])["ValueNum_3", "ValueNum_2", "ValueNum_1", "Slash", "ValueDeno_3",

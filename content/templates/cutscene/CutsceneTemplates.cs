@@ -9,12 +9,12 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Content.Templates.Cutscene;
 
-/// <summary>What is said, told and written on stages.</summary>
+/// <summary>The balloons, narrations, labels and song words of stages.</summary>
 public sealed class CutsceneTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/ShowMain/ShowMain_";
 
-    /// <summary>Written on the curtain, 30 letters a second.</summary>
+    /// <summary>The title on the curtain, which is written at 30 letters a second.</summary>
     static readonly StateSet s_title = new("PlayTitle", "In",
     [
         new("In", 1.5f, false, [new("label", "ShownLetters", false, [new(0, 0), new(1.5f, 45)])]),
@@ -52,7 +52,7 @@ public sealed class CutsceneTemplates : ITemplates
 
         book.Add("Prefab/3D/Common/Director", t => t.Add<TimelineDirector>().Add<DirectorHelper>());
 
-        // The foot of the tail stands at the origin.
+        // Adds a balloon. The foot of its tail stands at the origin.
         void Balloon(string name, Colour paper, Letters letters) => book.Add(Folder + name, t =>
         {
             t.Add<BalloonScript>();
@@ -65,7 +65,7 @@ public sealed class CutsceneTemplates : ITemplates
             balloon.Group("ctrlBalloonLabelObj", 0, 50).Label("Words", "Aye.", letters);
         });
 
-        // In front of whoever it belongs to.
+        // Adds a label, which lies in front of the figure or thing to which it belongs.
         void Label(string name, Colour paper, Letters letters, string text, float w, float h, float up = 0) =>
             book.Add(Folder + name, t =>
             {
@@ -82,7 +82,7 @@ public sealed class CutsceneTemplates : ITemplates
                 all.Sprite("widget", name is "Sign" or "Pinned" ? "Hd_Plate" : "Plate_Paper", 0, up, w, h, paper);
                 all.Label("label", text, letters, 0, up);
                 all.Front(300);
-                // Names can also be read before the ship behind which somebody stands.
+                // The names of roles are nearer, and so can also be read when the figure stands behind something.
                 if (name != "Role") return;
                 foreach (var part in all.Object.Children) part.Place += new Vector3(0, 0, -1);
                 foreach (string part in (string[])["widget", "label"]) all.Inside(part).UprightScale(1.35f);

@@ -12,17 +12,13 @@ using Words = Quorel.Text.FixedStringAppStringDigestUnitSel.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>
-/// Casting a show: tickets with everybody who could be the guest, then the poster, the units and the price.
-/// </summary>
+/// <summary>The page that casts a show: tickets with possible guests, the poster, the units and the price.</summary>
 public sealed class CastingTemplates : ITemplates
 {
-    /// <summary>In upright windows: how high all of it is together, and how much larger the poster.</summary>
+    /// <summary>In upright windows: the height of the whole page, and how much larger the poster is.</summary>
     const float Column = 1170, LargePoster = 1.31f;
 
-    /// <summary>
-    /// How much higher the units are there, where what a skill is called stands below what it brings.
-    /// </summary>
+    /// <summary>How much higher the units are in upright windows, where skills take two lines.</summary>
     const float SkillRoom = 52;
     const float GuestWidth = 484, GuestHeight = 114, CardStep = 124;
     static readonly Colour s_friend = Colour.Parse("1D7353");
@@ -51,7 +47,7 @@ public sealed class CastingTemplates : ITemplates
             t.Add<DigestUnitSelUnitItemMain>();
             for (int i = 0; i < 5; i++)
             {
-                // The lead is larger, and the others make room.
+                // The lead's card is larger, and the other cards make room.
                 var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep + Math.Sign(i - 2) * 7, i == 2 ? 4 : 0)
                     .Front(24);
                 if (i == 2) place.Object.Size = new(1.1f, 1.1f, 1);
@@ -63,7 +59,7 @@ public sealed class CastingTemplates : ITemplates
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (GuestWidth, GuestHeight))
                 .Add<UIDialogGuestItem>(item => (item.widget, item.m_plain, item.m_better, item.m_gone) =
                     (t.Object.Get<Widget>(), Paint.Ink, Paint.Good, Paint.InkSoft));
-            // The card that comes later lies in front of it.
+            // The guest's card is added later, and lies in front of the ticket.
             Guest(t.Sprite("Ticket", "Plate01", 0, 0, GuestWidth - 16, GuestHeight - 10).Touch().Add<RowTouch>()
                 .Front(-10));
         });
@@ -101,7 +97,7 @@ public sealed class CastingTemplates : ITemplates
     static void Guest(TemplateMaker t)
     {
         t.Group("LinkIcon", -190, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
-        // Who it is and what they can do at the left, what they wear at the right.
+        // The guest's name and talents are at the left, and the titles that the guest wears at the right.
         t.Label("Name", "Odile", Letters.Press, -138, 32, 156, align: TextAlign.Left).Front(2);
         t.Label("Skill", "On the Record, Lv 10", Letters.Second, -138, 4, 156, align: TextAlign.Left).Front(2);
         t.Sprite("Attr", "Icon_Type01", -126, -32, 26, 27).Front(2);
@@ -138,7 +134,7 @@ public sealed class CastingTemplates : ITemplates
         front.Label("Goal", "15,134 to go", Letters.Press.In(Paint.Curtain), 0, -200).Front(12);
         var time = front.Sprite("TimeLeft", "Plate_Night", 50, -34, 160, 38).Front(13);
         time.Sprite("Clock", "Cn_Clock", -62, 0, 28, 28);
-        // Also for a day and an hour.
+        // The room is also enough for a day and an hour.
         time.Label("Time", "26:03:04", Letters.Press.In(Paint.PaperWhite), 13, 0)
             .Set<Label>(static label => label.MostWidth = 116);
         front.Sprite("Extra", "Name_Plate", -60, 150, 160, 38, Paint.Curtain).Front(13)

@@ -14,7 +14,7 @@ public sealed class DeparturesTemplates : ITemplates
     const float RowWidth = 752, RowHeight = 96;
 
     /// <summary>
-    /// Of the wheel in upright windows, before it grows with them: its arrows stay below the tabs in those that are
+    /// The column that the wheel fills in upright windows. Its arrows stay below the tabs even in windows that are
     /// hardly higher than wide.
     /// </summary>
     static readonly System.Numerics.Vector2 s_column = new(550, 620);
@@ -41,7 +41,7 @@ public sealed class DeparturesTemplates : ITemplates
             var progress = large.Group("Progress", 0, -156);
             Progress(progress, 0);
             progress.Sprite("Line", "White", 0, 0, 2, 26, Paint.PaperShade);
-            // Of an outing, which has no progress.
+            // An outing has this text in place of the progress.
             large.Label("Outing", "", Letters.Second.In(Paint.Ink), 0, -154).Front(2);
             large.Sprite("UnderWay", "Belt", 0, -12, 236, 44).Front(6)
                 .Label("Word", "Lesson under way", Letters.Press.In(Paint.PaperWhite), 0, 1)
@@ -82,7 +82,7 @@ public sealed class DeparturesTemplates : ITemplates
         front.Sprite("ArrowR", "Arrow_R", 528, 4).Touch(70, 120)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (s_column, new(210, 226),
                 0.8f));
-        // Beside the tabs, however high the window is.
+        // The marks stay beside the tabs, however high the window is.
         front.Group("Marks", 120, -94).Add<ColumnPart>(static part =>
                 (part.m_column, part.m_place, part.m_edge) = (s_column, new(0, 226), 1))
             .Sprite("PageMark", "Dot_1");
@@ -144,7 +144,7 @@ public sealed class DeparturesTemplates : ITemplates
 
         var under = Part(t, "UnderPart", -148, -275).Group("Under", 148, -190).Add<ActingModeSelectUnder>()
             .Add<Panel>();
-        // A whole play costs a ticket, and its best minute what the players have in them.
+        // A whole play costs a ticket, and a show costs SP.
         var play = Way(under, "BtnShow", TicketLook.Negative, -190, Words.PrepShow);
         Cost(play, "Sw_Ticket00", "EveningTicket");
         Ribbon(play, "Evening", "EveningName", "The Wrong Umbrella", Paint.NightSoft);
@@ -153,7 +153,7 @@ public sealed class DeparturesTemplates : ITemplates
         Stage(under, "BtnEtude", 190, Words.Ac_PrepEtude);
     }
 
-    /// <summary>In upright windows the poster stands above everything else.</summary>
+    /// <summary>Adds a part of the page with its own place in upright windows, where the poster is above all.</summary>
     public static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float height = 1020,
         float size = 1) =>
             t.Group(name)

@@ -6,9 +6,7 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>
-/// Who helps each other by being there together. They ride in on a line from the left, and out to the right.
-/// </summary>
+/// <summary>Shows the link skills of a cast. Each rides in on a line from the left, and out to the right.</summary>
 public sealed class LinkSkillTemplate : ITemplates
 {
     static readonly StateSet s_line = new("LinkLine", "Off",
@@ -34,7 +32,7 @@ public sealed class LinkSkillTemplate : ITemplates
             line.Label("LabelSkillName", "Crossed keys", Letters.Name, -322, 20, 330, align: TextAlign.Left).Front(2);
             line.Label("LabelSkillInfo", "Comedy +20%", Letters.Press.In(Paint.Good), -322, -20, align: TextAlign.Left)
                 .Front(2);
-            // Some need nobody on stage.
+            // A skill that needs no cards shows row A in their place.
             var row = line.Group("RowA", 240, -4);
             foreach (var (hat, at) in ((string, int)[])[("Row_Cap", -66), ("Row_Wool", 66), ("Row_Bowler", 0)])
                 row.Sprite(hat, hat, at, 0, 80, 87).Front(2);

@@ -11,25 +11,28 @@ using Words = Quorel.Text.FixedStringAppStringCmn.ID;
 namespace Quorel.Content.Templates.Departures;
 
 /// <summary>
-/// The cast of a show in large: in their turns each on a cloth in the colours of their troupe, with their name, their
-/// role and a line beside them; at the end all together.
+/// The cast of a show in large. In a turn the actor is on a cloth in the colours of their troupe, with their name,
+/// their role and a line beside; at the end all stand together.
 /// </summary>
 static class ShowActors
 {
-    /// <summary>In the order of their turns: from where somebody's cloth comes. Beside it they play, small.</summary>
+    /// <summary>
+    /// The actors in the order of their turns: whether the cloth comes from the right, and who is the guest. The small
+    /// figure plays beside the cloth.
+    /// </summary>
     public static readonly (bool FromRight, bool IsGuest)[] Places =
         [default, (true, false), default, default, (true, false), (false, true)];
 
-    /// <summary>How much larger the one whose turn it is is in upright windows.</summary>
+    /// <summary>How much larger the actor of a turn is in upright windows.</summary>
     const float UprightSize = 1.28f;
 
     /// <summary>How far a cloth comes in from the side.</summary>
     const float ClothWay = 700;
 
-    /// <summary>The thing on the head of somebody large.</summary>
+    /// <summary>The size of the thing on the guest's large head.</summary>
     const float ThingSize = 0.55f;
 
-    /// <summary>Of spring, summer, autumn, winter, and everybody else.</summary>
+    /// <summary>The pale and deep colours of spring, summer, autumn and winter, and of all other actors.</summary>
     static readonly Colour[] s_pale = Colours("A3B878", "EDC46B", "E09A72", "92B6D6", "C4AC8E"),
         s_deep = Colours("37783A", "B87400", "A8402A", "2F5E93", "7D5F42");
 
@@ -40,9 +43,9 @@ static class ShowActors
         for (int i = 1; i <= Places.Length; i++)
         {
             var (fromRight, isGuest) = Places[i - 1];
-            // All is written for cloths from the left.
+            // All places are written for cloths from the left.
             int side = fromRight ? -1 : 1;
-            // It grows from the stage's edge.
+            // In upright windows the actor grows from the stage's edge.
             var actor = t.Layer($"Actor{i}", 10)
                 .UprightBy(134 * side, ShowTemplates.RowWay - ShowTemplates.StageEdge * (UprightSize - 1), UprightSize)
                 .Add<DigestChr>(static one => (one.m_pale, one.m_deep) = (s_pale, s_deep));
@@ -80,18 +83,18 @@ static class ShowActors
         hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
         hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Turned(slant).Front(1);
         hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Turned(slant).Front(2);
-        // High windows see what it hangs on, behind the words.
+        // High windows also show what the cloth hangs on, behind the words.
         hung.Sprite("Rod", "White", -370, rodY, 780, 18, ShowTemplates.Rope).Front(3);
         foreach (int x in (int[])[-510, -6])
             hung.Sprite($"Rope{-x}", "White", x, rodY + ShowTemplates.RopeLength / 2, 5, ShowTemplates.RopeLength,
                 ShowTemplates.Rope);
     }
 
-    /// <summary>The hands that push the guest off.</summary>
+    /// <summary>The number of hands that push the guest off.</summary>
     const int Hands = 10;
     static readonly Colour[] s_skin = Colours("8A5A3C", "EFC3A0", "C98F66", "5E3B28");
 
-    /// <summary>The hands reach round the edge, push three times, and off it slides.</summary>
+    /// <summary>The guest's cloth: hands reach round its edge and push three times, and it slides off.</summary>
     static readonly StateSet s_guestsCloth = ShowTemplates.Appears("ClothGuest", new MotionClip("Guest", 4, false,
     [
         .. Enumerable.Range(1, Hands)
@@ -107,7 +110,7 @@ static class ShowActors
 
     static void Pushers(TemplateMaker cloth)
     {
-        // Along the slanting edge.
+        // The hands are along the slanting edge of the cloth.
         const float highest = 200, apart = 46, slant = 0.328f;
         for (int i = 0; i < Hands; i++)
         {
@@ -119,8 +122,8 @@ static class ShowActors
     }
 
     /// <summary>
-    /// From where the fifth has thrown it onto the large head of the guest; and up once more when he is pushed away.
-    /// It doesn't come and go with his cloth.
+    /// The way of the thing that the fifth actor has thrown: it lands on the guest's large head, and flies up once more
+    /// when the guest is pushed away. It doesn't come and go with the guest's cloth.
     /// </summary>
     static readonly StateSet s_guestThing = ShowTemplates.Appears("GuestThing",
         new MotionClip("In", 4, false,
@@ -129,13 +132,13 @@ static class ShowActors
                 (1.2f, default, Ease.In), (3.5f, default, Ease.In), (3.7f, new(920, 90), Ease.In),
                 (3.95f, new(1200, 0), Ease.Out))]));
 
-    /// <summary>A name lands like a crate; the role and a line follow.</summary>
+    /// <summary>The words beside an actor: the name lands like a crate, and the role and a line follow.</summary>
     static readonly StateSet s_words = ShowTemplates.Appears("Words",
         Said("Turn", kind: 0, name: 0.5f, role: 1, line: 1, gone: 3.4f),
         Said("Lead", kind: 0, name: 0, role: 1, line: 1.4f, gone: 5.4f),
         Said("Guest", kind: 0, name: 0.5f, role: 1, line: 2, gone: 3.4f));
 
-    /// <summary>When each can be read, in seconds.</summary>
+    /// <summary>Returns the state of a turn: the seconds at which each word appears, and all leave.</summary>
     static MotionClip Said(string turn, float kind, float name, float role, float line, float gone)
     {
         return new(turn, gone + ShowSequences.Going, false,
@@ -144,17 +147,17 @@ static class ShowActors
             Track("Name", "Size", (name, new Vector3(0.3f, 0.3f, 0), Ease.In), (name + 0.12f, default, Ease.In)),
         ]);
 
-        // Nothing fades in: it's there from one moment to the other.
+        // Words don't fade in, but are there from one moment to the next.
         ClipTrack From(string part, float at) => Track(part, "Value", (0, -1, Ease.Hold), (at, 0, Ease.Hold),
             (gone, 0, Ease.Hold), (gone + ShowSequences.Going, -1, Ease.In));
     }
 
     static void Speak(TemplateMaker actor, int side, bool isLead, bool isGuest)
     {
-        // Wider ones would run out of the window while they land.
+        // A wider name would run out of the window while it lands.
         const float widestName = 480;
         const float uprightNameSize = 1.03f, uprightLineSize = 1.2f;
-        // In upright windows they stand in the sky above the stage.
+        // In upright windows the words stand in the sky above the stage.
         var words = actor.Layer("WordsPanel", 14).UprightBy(-394 * side, 482).Group("Words", -36 * side)
             .Add<DigestChrName>().Moves(s_words);
         var align = side > 0 ? TextAlign.Left : TextAlign.Right;
@@ -181,8 +184,8 @@ static class ShowActors
                 Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
 
     /// <summary>
-    /// Where each stands in the last picture. Between the lead and the third what was thrown comes down, and nobody's
-    /// face is in its way. High windows have room for two rows.
+    /// Where the actors stand in the last picture. What was thrown comes down between the lead and the third, where it
+    /// hides no face. High windows have room for two rows.
     /// </summary>
     static readonly (float X, float Y, int Front, float UprightX, float UprightY)[] s_together =
         [(-66, -80, 6, -55, 20), (-340, -100, 5, -310, 20), (240, -80, 5, 290, 20), (-474, -130, 2, -352, 360),

@@ -8,15 +8,13 @@ using Colour = Quorel.Engine.Drawing.Colour;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>
-/// What tells how a show goes: a counter in each turn, and at the end the board with all points and the verdict.
-/// </summary>
+/// <summary>The points of a show: a counter in each turn, and at the end a board with total and verdict.</summary>
 static class ShowBoards
 {
     const int Flaps = 9;
     static readonly Letters s_white = Letters.Name.In(Paint.PaperWhite).Outlined(Paint.Night, 6);
 
-    /// <summary>Covers; then they rattle, and stop from the right.</summary>
+    /// <summary>The counter of a turn: its flaps are covered, then rattle and stop from the right.</summary>
     static readonly StateSet s_counter = ShowTemplates.Appears("Counter", new MotionClip("Turn", 4, false,
     [
         Track("", "Value", (0, -1, Ease.Hold), (0.5f, 0, Ease.Hold), (3.9f, -1, Ease.Hold)),
@@ -24,7 +22,7 @@ static class ShowBoards
             [new(0, -1), new(1.69f, -1), new(1.7f, 0), new(1.875f, 0), new(3, Flaps)]),
     ]));
 
-    /// <summary>Above whoever is small: the second is for those who come from the left.</summary>
+    /// <summary>Adds the counters above the small figures. The second is for figures from the left.</summary>
     public static void Counters(TemplateMaker t)
     {
         const float size = 0.74f;
@@ -36,7 +34,7 @@ static class ShowBoards
         }
     }
 
-    /// <summary>Digits from the right, with a comma after every third.</summary>
+    /// <summary>Adds flaps for digits, from the right, with a comma after every third.</summary>
     static TemplateMaker Flapped(TemplateMaker t)
     {
         const float flap = 42, comma = 14, width = Flaps * flap + 2 * comma;
@@ -62,7 +60,10 @@ static class ShowBoards
             [Track("", "Place", (0, default, Ease.In), (0.3f, new(0, 460), Ease.In)),
                 Track("", "Value", (0, 0, Ease.Hold), (0.3f, -1, Ease.Hold))]));
 
-    /// <summary>Comes down on two chains. In upright windows there is room above the people's heads.</summary>
+    /// <summary>
+    /// Adds the board with the result, which comes down on two chains. In upright windows there is room above the
+    /// people's heads.
+    /// </summary>
     public static void Result(TemplateMaker t)
     {
         const float gaugeX = -20, gaugeY = -56;
@@ -73,7 +74,7 @@ static class ShowBoards
                 ShowTemplates.RopeLength).Set<Sprite>(static chain => chain.Kind = SpriteKind.Tiled);
         board.Label("Performance", "A House with No Door", s_white with { Size = 28 }, 0, 80).Front(4);
         Flapped(board.Group("Score", 0, 16)).Front(1);
-        // It stands out from any sky.
+        // The light edge makes the gauge stand out from any sky.
         board.Sprite("Edge", "White", gaugeX, gaugeY, 456, 32, Colour.Parse("9B8FD0"));
         board.Sprite("Rim", "White", gaugeX, gaugeY, 450, 26, Paint.Night).Front(1);
         var gauge = board.Gauge("Bar", GaugeOf.Over, 440, 0.3f, gaugeX, gaugeY).Front(2);
@@ -84,30 +85,30 @@ static class ShowBoards
             .UprightAt(0, -124, 400, 64).UprightScale(1.4f).Front(4);
     }
 
-    /// <summary>Where a window isn't high: it fits between what is missing and the lead's face.</summary>
+    /// <summary>The size of a verdict in wide windows, where it mustn't cover the points or the lead's face.</summary>
     const float VerdictSize = 0.82f;
 
-    /// <summary>So much further a verdict falls in upright windows, onto everybody's heads.</summary>
+    /// <summary>How much further a verdict falls in upright windows, onto the actors' heads.</summary>
     const float UprightFall = 290;
 
     static readonly StateSet s_cleared = ShowTemplates.Appears("Cleared",
         new MotionClip("In", 1.3f, false,
             [Track("", "Place", (0, new(0, 420), Ease.In), (0.25f, default, Ease.In), (0.35f, new(0, 14), Ease.Out),
                 (0.45f, default, Ease.In)), .. ShowTemplates.PaperFalls(0.25f, 1.3f)]),
-        // On the edge of the paper, which reaches high up in upright windows.
+        // The verdict settles on the edge of the result's paper, which reaches high up in upright windows.
         Settled(DigestResultClearMain.Settled, -66), Settled(DigestResultClearMain.SettledHigh, -66 + UprightFall));
 
     static MotionClip Settled(string name, float y) => new(name, 0.3f, false,
         [Track("", "Place", (0, default, Ease.InOut), (0.3f, new(0, y), Ease.InOut)),
             Track("", "Size", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]);
 
-    /// <summary>Comes down askew; the lead pulls, and now the other end is up.</summary>
+    /// <summary>The verdict on a show that isn't cleared. It comes down askew, and the lead pulls at it.</summary>
     static readonly StateSet s_notQuite = ShowTemplates.Appears("NotQuite", new MotionClip("In", 1.5f, false,
     [
         Track("", "Place", (0, new(0, 420), Ease.Out), (0.4f, default, Ease.Out)),
         Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
             (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
-        // When it is let go it's up before anybody bows.
+        // The lead lets go of the rope, which is up before the actors bow.
         Track("Ropes/Pull", "Size", (0.9f, default, Ease.Hold), (1.1f, new Vector3(0, -1, 0), Ease.In)),
     ]));
 
@@ -117,7 +118,7 @@ static class ShowBoards
         var clear = Banner<DigestResultClearMain>("Clear", 46, 20, s_cleared);
         ShowTemplates.PaperFalls(clear, 348, 780 + UprightFall);
         var failure = Banner<DigestResultFailureMain>("Failure", 2, 2, s_notQuite);
-        // Behind the board, whose numbers they would cross out. The lead pulls at a third one.
+        // The ropes are behind the board, whose numbers they would cross out. The lead pulls at a third rope.
         var ropes = failure.Layer("Ropes", 17);
         foreach (int side in (int[])[-1, 1])
             ropes.Sprite($"Rope{side}", "White", side * 110, ShowTemplates.RopeLength / 2, 8, ShowTemplates.RopeLength,

@@ -10,9 +10,7 @@ using Words = Quorel.Text.FixedStringAppStringDigestMain.ID;
 
 namespace Quorel.Content.Templates.Departures;
 
-/// <summary>
-/// What a show has brought: a paper from row A, how the camp's card has grown, an extra show, and a new friend.
-/// </summary>
+/// <summary>What a show has brought: a paper from row A, the camp's card, an extra show, and a new friend.</summary>
 public sealed class ShowResultTemplates : ITemplates
 {
     const int PaperDepth = 22;
@@ -59,8 +57,8 @@ public sealed class ShowResultTemplates : ITemplates
         book.Add(DigestMain.CutinPath, static t =>
         {
             t.Add<DigestMainEvCutin>().Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
-            // It lies above what the show has brought, between the lead's face and the third's. Upright, it has all the
-            // height for itself.
+            // The flyer lies above what the show has brought, between the faces of the lead and the third actor. In
+            // upright windows it has all the height for itself.
             const float size = 0.56f;
             var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / size);
             place.Object.Size = new(size, size, 1);
@@ -69,7 +67,7 @@ public sealed class ShowResultTemplates : ITemplates
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
             flyer.Picture("Flyer", 284, 280, 0, 42).Add<ActingFlyer>().Front(2);
             flyer.Label("Name", "One More Door", Letters.Name, 0, -140, 270, 64).Front(2);
-            // Hester's hand pushes it, and taps on it twice.
+            // Hester's hand pushes the flyer, and taps on it twice.
             var hand = cutin.Group("Hand", 250, 20);
             hand.Sprite("Sleeve", "White", 360, 0, 500, 60, Engine.Drawing.Colour.Parse("2C4A7E")).Front(6);
             hand.Sprite("Pointer", "Dg_Pointer").Front(7);
@@ -89,7 +87,7 @@ public sealed class ShowResultTemplates : ITemplates
         });
     }
 
-    /// <param name="more">Room for another sum. Upright papers have it.</param>
+    /// <param name="more">Room for another sum. In upright windows the paper has it already.</param>
     static TemplateMaker Paper<T>(TemplateMaker t, float more = 0) where T : DigestMainResultMain, new()
     {
         t.Add<T>().Add<Panel>(panel => panel.Depth = PaperDepth)
@@ -146,7 +144,7 @@ public sealed class ShowResultTemplates : ITemplates
             .Add<ColumnPart>(static part => part.m_column = ShowTemplates.UprightView);
         var result = t.Group("Animator", 0, -132).UprightBy(0, -78, 1.45f)
             .Moves(Moves.Panel("Paper", 0.3f, 0.16f, y: -420), "In");
-        // The banner hangs over its upper edge, on which all six stand.
+        // The banner hangs over the paper's upper edge, on which all six actors stand.
         result.Board("Paper", 1008, 232).UprightSize(760, 236);
         const float size = 1.3f;
         var card = result.Group("Card", 28, 10).UprightBy(-28, -10, 1 / size);

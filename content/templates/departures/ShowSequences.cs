@@ -9,14 +9,17 @@ namespace Quorel.Content.Templates.Departures;
 /// </summary>
 public sealed class ShowSequences : ITemplates
 {
-    /// <summary>What leaves takes so long.</summary>
+    /// <summary>The seconds that a thing takes to leave.</summary>
     public const float Going = 0.16f;
 
-    /// <summary>A part begins a frame after the last one has ended, and nobody is to be behind the band.</summary>
+    /// <summary>
+    /// The length of a frame in seconds. Parts are shorter by it, since each begins a frame after the last one has
+    /// ended and must not fall behind the song.
+    /// </summary>
     const double Frame = 1 / 30d;
     const string Path = "Prefab/3D/DigestMain/Sequence/Digest_{0:00}_01";
 
-    /// <summary>Where the next turn of each card is seen: its counter, and the place of its chest.</summary>
+    /// <summary>The counter and the chest that are used in the turn of each card.</summary>
     static readonly (int Counter, int Chest)[] s_places = [(1, 1), (2, 2), (3, 1), (3, 1), (2, 2)];
     static readonly string[] s_cues = [.. File.ReadLines(System.IO.Path.Combine(ProjectFolder.Content, "staging",
         "digest", "sounds.tsv")).Skip(1).Select(static row => row.Split('\t')[3])];
@@ -41,7 +44,7 @@ public sealed class ShowSequences : ITemplates
                 .Sound("slide", 2.5).Sound("slide", 3));
         Add(6, 4 - Frame, static part =>
         {
-            // Whoever comes here at once finds nothing left of what was before.
+            // When the player skips to this part, nothing may be left of the parts before.
             foreach (string rest in (string[])["Flyer", "Programme", "Pennant", "Counter1", "Counter2", "Counter3",
                 "Chest1", "Chest2", "GuestThingMoves"])
                 part.State(rest, "Off");
@@ -80,7 +83,7 @@ public sealed class ShowSequences : ITemplates
             return this;
         }
 
-        /// <param name="until">When it is cut off; otherwise it ends by itself.</param>
+        /// <param name="until">The second at which the sound is cut off, or 0 to let it end by itself.</param>
         public Part Sound(string cue, double at = 0, double until = 0)
         {
             writer.Sound(at, until > 0 ? until : seconds, Array.IndexOf(s_cues, cue) + 1, until > 0);

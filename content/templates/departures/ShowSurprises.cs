@@ -7,8 +7,8 @@ using static Quorel.Content.Templates.Moves;
 namespace Quorel.Content.Templates.Departures;
 
 /// <summary>
-/// What nobody waits for: who passes behind the stage, what row A is up to, and how the seal takes what is thrown to
-/// him.
+/// What differs from show to show by chance: what passes behind the stage, what row A does, and how the seal takes what
+/// is thrown to him.
 /// </summary>
 static class ShowSurprises
 {
@@ -17,13 +17,16 @@ static class ShowSurprises
     static StateSet Loop(string name, float length, params ClipTrack[] tracks) =>
         new(name, "Loop", [new("Loop", length, true, tracks)]);
 
-    /// <summary>From one side to the other.</summary>
+    /// <summary>Returns the animation of something that passes from one side to the other.</summary>
     static StateSet Passes(string name, float from, float begins, float ends) =>
         Once(name, ends,
             Track("", "Place", (0, new(from, 0), Ease.Hold), (begins, new(from, 0), Ease.Hold),
                 (ends, new(-from, 0), Ease.InOut)));
 
-    /// <summary>Half of the time nothing; once in a hundred shows the last ferry, without a sound.</summary>
+    /// <summary>
+    /// Adds what passes far behind the stage: in half of the shows nothing, and in one of a hundred the last ferry,
+    /// without a sound.
+    /// </summary>
     public static void FarBehind(TemplateMaker place)
     {
         var far = place.Group("Far").Add<OneOf>(static one => one.m_weights = [50, 20, 15, 10, 4, 1]);
@@ -45,7 +48,7 @@ static class ShowSurprises
     }
 
     /// <summary>
-    /// They unwrap, knit, pass something warm along, wave to the small ones; and one stands up, and sees that it isn't
+    /// Adds what row A does: unwrap something, knit, pass a flask along, wave to the small figures, or stand up before
     /// the end.
     /// </summary>
     public static void RowGames(TemplateMaker row)
@@ -67,7 +70,7 @@ static class ShowSurprises
                         .SelectMany(static hat => ((float, ClipValue, Ease)[]) [(hat * 6, new(hat * 150, 0), Ease.Hold),
                             (hat * 6 + 5, new(hat * 150, 0), Ease.Hold),
                             (hat * 6 + 5.4f, new(hat * 150 + 75, 34), Ease.Out)])])));
-        // They hold it up.
+        // A hand holds the flask up.
         flask.Sprite("Hand", "Dg_RowHand", 0, -76).Front(1);
         Thing("RowHand", -384, -292,
             Loop("RowHand", 6,
@@ -95,25 +98,28 @@ static class ShowSurprises
     static readonly (float, ClipValue, Ease) s_thrown = (0, new(0, 230), Ease.Out),
         s_highest = (0.7f, new(0, 260), Ease.In);
 
-    /// <summary>There a thing touches the seal.</summary>
+    /// <summary>The height at which a thing touches the seal's nose.</summary>
     const float Nose = -20;
 
     static StateSet Catch(string name, params ClipTrack[] tracks) =>
         new("Catch" + name, "Off",
             [new("Off", 0, false, [Moves.Hidden()]), new("In", 4, false, tracks)]);
 
-    /// <summary>Only while the large ones are still coming: it falls between two faces, and upright it fits.</summary>
+    /// <summary>
+    /// Returns how a thrown thing turns. It stops when the large actors have come, since it only fits between two faces
+    /// when it is upright.
+    /// </summary>
     static ClipTrack Turned(params (float, ClipValue, Ease)[] after) =>
         Track("Thing", "Turn", [(0, new Vector3(0, 0, -360), Ease.Out), (0.4f, default, Ease.Out),
             (2, default, Ease.Out), .. after]);
 
     /// <summary>
-    /// It arrives: whatever was thrown ends on the nose of the seal in row A. Or on his belly, or with a crab who
-    /// approves, or a second late.
+    /// Adds the endings of a throw. Mostly the thing lands on the nose of the seal in row A; else on his belly, with a
+    /// crab who approves, or a second late.
     /// </summary>
     public static void Endings(TemplateMaker row)
     {
-        // In upright windows all stand closer, and it falls between two faces.
+        // In upright windows the actors stand closer, and the thing falls between two faces.
         var endings = row.Group("Endings").UprightAt(-12, 0)
             .Add<OneOf>(static one => one.m_weights = [70, 15, 10, 5]);
         (float, ClipValue, Ease)[] onNose =
@@ -126,7 +132,7 @@ static class ShowSurprises
                 Turned((2.5f, new Vector3(0, 0, 9), Ease.InOut), (3, new Vector3(0, 0, -7), Ease.InOut),
                     (3.5f, default, Ease.InOut))));
 
-        // He sinks onto his back, and whatever lies on him rises and falls with his breath.
+        // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var asleep = endings.Group("Asleep", 0, -330)
             .Moves(Loop("Sleeper", 3,
                 Track("", "Size", (0, default, Ease.InOut), (1.5f, new Vector3(0, 0.07f, 0), Ease.InOut),
@@ -136,7 +142,7 @@ static class ShowSurprises
                 (2.32f, new(0, -66), Ease.In)), Turned(),
             Track("LinkSeal", "Place", (0.3f, default, Ease.In), (0.7f, new(66, 46), Ease.In)),
             Track("LinkSeal", "Turn", (0.3f, default, Ease.In), (0.7f, new Vector3(0, 0, 90), Ease.In)));
-        // Until then he sits there like the others, and only the thing can't be seen.
+        // Until then the seal sits as in the other endings, and only the thing is hidden.
         belly = belly with
         {
             Clips = [new("Off", 0, false, [Moves.Hidden("Thing")]),
@@ -144,10 +150,10 @@ static class ShowSurprises
         };
         Sits(Arrives(asleep, belly), "LinkSeal", -4, -218);
 
-        // Further from the third, whose face what he catches would hide.
+        // This ending is further from the third actor, whose face the thing would hide.
         var zigg = endings.Group("Zigg", -30);
         Waits(zigg);
-        // Not before those who play at the side.
+        // Zigg doesn't sit before the figures who play at the side.
         Sits(zigg, "LinkZigg", 170);
         var flicked = Arrives(zigg,
             Catch("Zigg",
@@ -175,7 +181,7 @@ static class ShowSurprises
         return place;
     }
 
-    /// <summary>He puts his nose up when it's his turn.</summary>
+    /// <summary>Adds the seal, who puts his nose up when the thing comes.</summary>
     static void Waits(TemplateMaker ending) =>
         Sits(ending, "LinkSeal", 84).Sprite("NoseUp", "Dg_NoseUp", -6, 91).Front(200).Off();
 

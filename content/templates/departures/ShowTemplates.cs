@@ -20,22 +20,22 @@ namespace Quorel.Content.Templates.Departures;
 /// </summary>
 public sealed class ShowTemplates : ITemplates
 {
-    /// <summary>What an upright window shows. In lower ones all of it is smaller.</summary>
+    /// <summary>The area that an upright window shows. In lower windows all of it is smaller.</summary>
     internal static readonly Vector2 UprightView = new(1135, 2000);
 
-    /// <summary>How much larger the hall is there: the outermost still have to be seen.</summary>
+    /// <summary>How much larger the hall is in upright windows. The outermost actors must still be seen.</summary>
     const float UprightSize = 1.25f;
 
     /// <summary>The height of the stage's edge.</summary>
     internal const float StageEdge = -312;
 
-    /// <summary>The way that row A sinks in upright windows: then the whole height is the stage's.</summary>
+    /// <summary>How far row A sinks in upright windows, so that the stage has the whole height.</summary>
     internal const float RowWay = -296;
 
-    /// <summary>Covers any window.</summary>
+    /// <summary>A size that covers any window.</summary>
     const float Width = 2560, Height = 2600;
 
-    /// <summary>Whatever hangs reaches as high as the highest window.</summary>
+    /// <summary>The length of ropes and chains, which reach as high as the highest window.</summary>
     internal const float RopeLength = 1300;
 
     internal static readonly Colour Rope = Colour.Parse("7D5F42");
@@ -45,7 +45,7 @@ public sealed class ShowTemplates : ITemplates
     {
         t.Add<DigestMain>(static hall => hall.m_dark = s_houseDark)
             .Add<ColumnPart>(static part => (part.m_column, part.m_size) = (UprightView, UprightSize));
-        // Row A stays where it is when somebody looks from nearer on.
+        // The close-up enlarges only the stage, and row A stays where it is.
         var ground = t.Group("Ground", 0, StageEdge).UprightBy(0, RowWay, 1 / UprightSize).Group("CloseUp")
             .Add<DigestCloseUp>().Group("Stage", 0, -StageEdge);
         Set(ground);
@@ -83,15 +83,16 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
-    /// <summary>What the play is set in, and who passes far behind it.</summary>
+    /// <summary>Adds the set of the play, and what passes far behind it.</summary>
     static void Set(TemplateMaker ground)
     {
-        // Of its own size, around where people stand: the valance cuts nothing off, and high windows have room.
+        // The set has a size of its own, around where people stand: the valance cuts nothing off, and high windows have
+        // room.
         const float size = 0.92f, uprightSize = 1.3f, floor = -252;
         var set = ground.Group("Scene").Group("Set", 0, floor * (1 - size)).UprightAt(0, floor * (1 - uprightSize))
             .UprightScale(uprightSize / size);
         set.Object.Size = new(size, size, 1);
-        // Below it, when all rise.
+        // The pit is seen below the set when the stage is lifted for the result.
         set.Sprite("Pit", "White", 0, -650, Width, 400, s_pit).Front(-1);
         var place = set.Group("Place").Add<Scenery>();
         for (int i = 0; i < s_layers.Length; i++)
@@ -101,9 +102,7 @@ public sealed class ShowTemplates : ITemplates
         }
     }
 
-    /// <summary>
-    /// Sails down in two swings and turns over twice, lands on a sleeping seal, and is breathed away.
-    /// </summary>
+    /// <summary>The flyer's way: it sails down, turns over twice, lands on a seal, and is breathed away.</summary>
     static readonly StateSet s_flyer = Appears("Flyer", new MotionClip("Fall", 2.6f, false,
     [
         Track("", "Place", (0, new(-120, 330), Ease.InOut), (0.45f, new(90, 210), Ease.InOut),
@@ -131,7 +130,7 @@ public sealed class ShowTemplates : ITemplates
         flyer.Group("Back").Picture("FlyerB", 180, 180, 0, 26).Front(2);
     }
 
-    /// <summary>The small ones, who play, with what they throw.</summary>
+    /// <summary>Adds the small figures who play, with the things that they throw.</summary>
     static void SmallOnes(TemplateMaker ground)
     {
         for (int i = 1; i <= ShowActors.Places.Length; i++)
@@ -139,10 +138,10 @@ public sealed class ShowTemplates : ITemplates
             var (fromRight, isGuest) = ShowActors.Places[i - 1];
             // The guest comes last, behind the others, and throws nothing.
             var link = ground.Layer($"Link{i}", isGuest ? 3 : 3 + i);
-            // Beside a cloth from the right they come from the left, and look the other way.
+            // Beside a cloth from the right, the small figure comes from the left and looks the other way.
             if (fromRight) link.Object.Size = new(-1, 1, 1);
             if (isGuest) continue;
-            // No name lies over what is thrown.
+            // The thrown thing lies in front of all names.
             var thing = link.Layer("Thrown", 15).Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
             var picture = thing.Picture("Pictures", ThingPictures.Width, ThingPictures.Height,
                 ThingPictures.Width / 2f - ThingPictures.X, ThingPictures.Y - ThingPictures.Height / 2f);
@@ -163,14 +162,14 @@ public sealed class ShowTemplates : ITemplates
     }
 
     /// <summary>
-    /// Comes up over the edge, puts something on the boards or only looks at what it has, and sinks. Later row A takes
-    /// the chest.
+    /// The way of a chest and the hand beside: both come up over the stage's edge, and the hand sinks again. Later row
+    /// A takes the chest.
     /// </summary>
     static readonly StateSet s_chest = Appears("Chest", new MotionClip("Turn", 3.6f, false,
     [
         Track("Hand", "Place", (0, new(0, -230), Ease.Out), (0.25f, default, Ease.Out), (0.85f, default, Ease.In),
             (1.1f, new(0, -230), Ease.In)),
-        // That one wasn't to be seen.
+        // The spoon is hidden at once, as if it had come up by mistake.
         Track("Hand/Fork/Dg_Spoon", "Place", (0.4f, default, Ease.In), (0.5f, new(0, -120), Ease.In)),
         Track("Box", "Place", (0, new(0, -230), Ease.Out), (0.25f, new(0, 14), Ease.Out), (0.32f, default, Ease.In),
             (3.45f, default, Ease.In), (3.6f, new(0, -230), Ease.In)),
@@ -178,14 +177,14 @@ public sealed class ShowTemplates : ITemplates
 
     static void Chests(TemplateMaker t)
     {
-        // Beside whoever is small, and never behind the seal, who sits in the same row.
+        // The chests stand beside the small figures, and never behind the seal, who sits in the same row.
         foreach (var (number, x, uprightWay) in ((int, float, float)[])[(1, -104, 304), (2, -24, -170)])
         {
             var chest = t.Layer($"ChestPanel{number}", 9).UprightBy(uprightWay, RowWay).Group($"Chest{number}", x, -206)
                 .Add<DigestTreasure>().Moves(s_chest);
             var hand = chest.Group("Hand", 0, -56);
             hand.Sprite("Arm", "Dg_Hand").Front(1);
-            // It brings forks as long as there's nothing better. Never the knife.
+            // The hand mostly brings a fork.
             var fork = hand.Group("Fork", 2, 92)
                 .Add<OneOf>(static one => (one.m_weights, one.m_isAnew) = ([75, 14, 10, 1], true));
             foreach (string thing in (string[])["Dg_Fork", "Dg_Forks", "Dg_Boot", "Dg_Spoon"])
@@ -198,12 +197,13 @@ public sealed class ShowTemplates : ITemplates
     static readonly StateSet s_air = new("Air", "Off",
         [new("Off", 0, false, [Hidden()]), new("On", 2, false, PaperFalls(0, 1.6f))]);
 
-    /// <summary>Some comes down for a while; what is in the air then falls on.</summary>
+    /// <summary>Returns the tracks that let paper fall for a while. The pieces in the air then fall on.</summary>
     internal static ClipTrack[] PaperFalls(float from, float to) =>
         [new("Falls", "Active", false, [new(0, 0), new(from, 1, Ease.Hold)]),
             new("Falls/Pieces", nameof(Particles.Rate), false, [new(0, PiecesPerSecond), new(to, 0, Ease.Hold)])];
 
-    /// <param name="uprightY">From there it falls in upright windows, and faster.</param>
+    /// <param name="uprightY">The height from which the paper falls in upright windows, where it is also
+    /// faster.</param>
     internal static void PaperFalls(TemplateMaker t, float y, float uprightY) =>
         t.Group("Falls", 0, y).UprightAt(0, uprightY).UprightScale(1.6f).Add<EffectPlayer>().Off()
             .Particles("Pieces", 120, static paper =>
@@ -222,7 +222,7 @@ public sealed class ShowTemplates : ITemplates
             [Track("", "Size", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing),
                 (1.75f, default, Ease.In), (1.9f, new Vector3(0, -1, 0), Ease.In))]));
 
-    /// <summary>What is played and who made it, below the company's pennant.</summary>
+    /// <summary>Adds the programme below the company's pennant: what is played, and who made it.</summary>
     static void Programme(TemplateMaker t)
     {
         var info = t.Layer("ProgrammePanel", 12).UprightBy(0, 160, 1.4f);
@@ -246,7 +246,7 @@ public sealed class ShowTemplates : ITemplates
         }
     }
 
-    /// <summary>The fourth from the right is the seal's.</summary>
+    /// <summary>The number of seats in row A, and the seal's, the fourth from the right.</summary>
     const int Seats = 9, SealsSeat = 5;
 
     static readonly StateSet s_row =
@@ -256,7 +256,7 @@ public sealed class ShowTemplates : ITemplates
     static void RowA(TemplateMaker t)
     {
         var panel = t.Layer("RowPanel", 16).UprightBy(0, RowWay);
-        // High windows look down into the house, behind which row A keeps what it doesn't show.
+        // High windows show the house below row A, which also hides what comes up later.
         var house = t.Layer("HousePanel", 17).UprightBy(0, RowWay);
         house.Sprite("House", "White", 0, -1336, 4000, 2000, s_pit);
         StageRigs.PutHouse(house);
@@ -267,7 +267,7 @@ public sealed class ShowTemplates : ITemplates
         ShowSurprises.Endings(row);
     }
 
-    /// <summary>The states of what can't be seen at first.</summary>
+    /// <summary>Returns the states of a thing that can't be seen at first.</summary>
     internal static StateSet Appears(string name, params MotionClip[] clips) =>
         new(name, "Off", [new("Off", 0, false, [Hidden()]), .. clips]);
 }

@@ -47,7 +47,7 @@ public sealed class ChoiceTemplates : ITemplates
         });
     }
 
-    /// <summary>The list of rows in a window, and a row with one and with two lines of choices.</summary>
+    /// <summary>Adds the list of rows for a window, and the rows with one and with two lines of choices.</summary>
     static void FilterRows(TemplateBook book, string size, float w, int perLine, float top)
     {
         book.Add($"{Folder}DialogCont{size}_Filter_Scroll", t =>
@@ -62,7 +62,8 @@ public sealed class ChoiceTemplates : ITemplates
             book.Add($"{Folder}DialogCont{size}_Filter_Item0{lines}", t =>
             {
                 float height = Heading + Line * count, step = w / perLine;
-                // Keeps the row's room also while choices are hidden, and lets a finger between them move a list.
+                // This keeps the row's room while choices are hidden, and lets a finger between the choices move a
+                // list.
                 t.Group("Room").Add<Widget>(room => (room.Width, room.Height) = (w, height)).Touch();
                 t.Add<CommonFilterButtons>();
                 t.Group("Title", -w / 2 + 8, height / 2 - 12).Add<CommonLabelObject>()
@@ -86,7 +87,7 @@ public sealed class ChoiceTemplates : ITemplates
             grid.Choice<CommonSortButton>($"{name}List{i + 1}", "All", i % 5 * 190, -(i / 5) * Line, 178);
     }
 
-    /// <summary>The place that a web page fills; the page itself lies above all dialogs.</summary>
+    /// <summary>Adds the place that a web page fills; the page itself lies above all dialogs.</summary>
     static void Page(TemplateBook book, string size, float w, float bottom, float top) =>
         book.Add($"{Folder}DialogCont{size}_WebView",
             t => t.Add<Panel>(panel => panel.ClipArea = new(-w / 2, bottom, w, top - bottom))

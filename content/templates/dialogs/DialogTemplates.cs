@@ -11,17 +11,13 @@ using Type = Quorel.Ui.Widgets.CommonButton.Type;
 
 namespace Quorel.Content.Templates.Dialogs;
 
-/// <summary>
-/// The parts of which the game puts its dialogs together: windows, titles, texts and bars of buttons.
-/// </summary>
+/// <summary>The parts of which the game makes its dialogs: windows, titles, texts and bars of buttons.</summary>
 public sealed class DialogTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
     const float Coming = 0.2f;
 
-    /// <summary>
-    /// The stage darkens, the window grows to its size, and the title drops into its place behind it.
-    /// </summary>
+    /// <summary>The way in: the stage darkens, the window grows to its size, and the title drops into place.</summary>
     static readonly StateSet s_moves = new("Dialog", "Off",
     [
         new("In", Coming, false,
@@ -32,9 +28,9 @@ public sealed class DialogTemplates : ITemplates
             new("Window/Upper/linkTitle", "Place.Y", true,
                 [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
         ]),
-        // It takes over the last one's paper, which moves by itself.
+        // The next dialog takes over the paper of the last one, which moves by itself.
         new("Next", Coming, false, []),
-        // One frame long, of which a picture is taken that leaves in its place.
+        // The dialog leaves after one frame, of which a picture is taken that fades in its place.
         new("Out", 0.001f, false, []),
         new("On", 0, false, []),
         new("Off", 0, false, [Moves.Hidden("filter"), Moves.Hidden("Window")]),
@@ -49,7 +45,7 @@ public sealed class DialogTemplates : ITemplates
         Window(book, "W", 1060, 520);
         Window(book, "S_Error", 744, 400, 123, 448);
 
-        // A group of its own fades, since the tint is the shade's.
+        // A group of its own fades, since the shade sets the tint of the sheet.
         book.Add(DialogShade.Path,
             t => t.Add<DialogShade>().Add<Panel>().Group("Shade").Add<Opacity>()
                 .Sprite("Sheet", "White", 0, 0, 4000, 4000, Paint.Dim));
@@ -57,7 +53,7 @@ public sealed class DialogTemplates : ITemplates
         book.Add(LeavingDialog.Path, t =>
         {
             t.Add<LeavingDialog>();
-            // Before all dialogs of its layer. It keeps fingers from the page meanwhile.
+            // The picture lies before all dialogs of its layer, and keeps fingers from the page meanwhile.
             t.Group("Sheet").Add<Panel>(static panel => panel.Depth = 1000).Touch(4000, 4000).Group("Fade")
                 .Add<Opacity>().Picture("Picture", 100, 100);
         });
@@ -101,7 +97,7 @@ public sealed class DialogTemplates : ITemplates
         {
             t.Add<UIServerUnavailableEx>().Add<Panel>(panel => panel.Depth = 120);
             OverlayTemplates.Half(t.Group("Curtain").Add<FillHeight>(), 1700);
-            // The seal sleeps before the dialog that says why, so that it can be woken.
+            // The seal sleeps in front of the dialog about the outage, so that a tap can wake it.
             t.Edge(UIAnchor.Side.BottomRight, -120, 84).Sprite("Tap", "Seal_0").Touch()
                 .Add<Panel>(panel => panel.Depth = 160);
         });
@@ -135,7 +131,7 @@ public sealed class DialogTemplates : ITemplates
                 [new("Loop", 4, true, [new("", "Turn", true, [new(0, default), new(4, new Vector3(0, 0, -360))])])]));
     });
 
-    /// <summary>Nobody answers: the seal is asleep on the line.</summary>
+    /// <summary>Adds the picture for a server that doesn't answer: a telephone and the sleeping seal.</summary>
     static void Telephone(TemplateMaker paper)
     {
         paper.Sprite("Inset", "Inset", -234, 46, 196, 196);
@@ -171,12 +167,12 @@ public sealed class DialogTemplates : ITemplates
             2 => [Position.Left, Position.Right],
             _ => [Position.Left, Position.Center, Position.Right]
         };
-        // Three small ones, or two large ones, just fit into the smallest window.
+        // Three small buttons, or two large ones, just fit into the smallest window.
         float width = small ? kinds.Length == 3 ? 160 : 176 : kinds.Length == 2 ? 232 : 264,
             step = width + (small ? kinds.Length == 3 ? 12 : 20 : 16);
         for (int i = 0; i < kinds.Length; i++)
         {
-            // A middle way is dark where a refusal stands beside it, else it steps back by itself.
+            // A middle button is dark where a negative one stands beside it, else it looks like a negative one.
             var (type, look) = kinds[i] switch
             {
                 "Po" => (Type.Positive, TicketLook.Positive),
@@ -187,7 +183,7 @@ public sealed class DialogTemplates : ITemplates
             t.Ticket(place.ToString(), kinds[i] == "Po" ? "OK" : "Close", look,
                 (i - (kinds.Length - 1) / 2f) * step, small ? 0 : 8, small, width)
                 .Add<CommonDialogButton>(button => (button.m_type, button.m_position) = (type, place))
-                // The back key takes what is thicker for what lies in front.
+                // The back key takes a thicker touch area for one further in front.
                 .Set<TouchArea>(area => area.Extent = area.Extent with { Z = 10 });
         }
     }

@@ -7,10 +7,10 @@ using Quorel.Ui.Dialog;
 
 namespace Quorel.Content.Templates.Dialogs;
 
-/// <summary>What fingers leave on the screen, the wait for a tap, and the plates to type on.</summary>
+/// <summary>What is seen below fingers, the wait for a tap, and the plates on which the player types.</summary>
 public sealed class InputTemplates : ITemplates
 {
-    /// <summary>So far above its place a plate begins to come down.</summary>
+    /// <summary>How far above its place a plate begins to come down.</summary>
     const float ComesFrom = 28;
 
     public void Write(TemplateBook book)
@@ -45,21 +45,25 @@ public sealed class InputTemplates : ITemplates
     static void Falling(Particles paper) => (paper.Life, paper.Speed, paper.Direction, paper.Pull, paper.Spin) =
         (new(0.35f, 0.45f), new(90, 190), new(20, 160), new(0, -520), new(-360, 360));
 
-    /// <summary>It stands in the upper half: on a telephone the keyboard takes the lower one.</summary>
+    /// <summary>
+    /// Adds a plate on which the player types. It stands in the upper half, as the keyboard of a telephone takes the
+    /// lower one.
+    /// </summary>
     static void Plate(TemplateBook book, string name, float w, float field, float h) =>
         book.Add("Prefab/UI/Dialog/" + name, t =>
         {
             t.Add<UIDialogUIInput>().Moves(s_moves).Add<Panel>();
             t.Sprite("BackCollider", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 20);
             var window = t.Group("Window", 0, 120).UprightScale(1.7f);
-            // What lies further in front is thicker, and all of it thicker than the buttons of a dialog behind it.
+            // Touch areas further in front are thicker, and all are thicker than the buttons of a dialog behind the
+            // plate.
             window.Sprite("FrontCollider", "Window", 0, 10, w, 216).Touch(w, 216, 30);
             var line = window.Input("UiInput", "", field, 0, 0, 30, h).Touch(field, h, 40)
                 .Set<InputField>(input => input.ManyLines = false);
             var title = window.Label("For", "", Letters.Press.In(Paint.Curtain), -field / 2, 78, align: TextAlign.Left)
                 .Front();
             var count = window.Label("Count", "0/10", Letters.Second, field / 2, 78, align: TextAlign.Right).Front();
-            // It can be pressed where it will stand as soon as the plate comes down.
+            // The button can be pressed where it will stand as soon as the plate comes down.
             window.Ticket("Ok", "OK", TicketLook.Positive, 0, -46, true)
                 .Set<TouchArea>(area => (area.Centre, area.Extent) = (new(0, -ComesFrom / 2, 0),
                     area.Extent with { Y = area.Extent.Y + ComesFrom, Z = 40 }));

@@ -9,7 +9,7 @@ using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Dialogs;
 
-/// <summary>What stands in the dialogs that tell of rewards and things.</summary>
+/// <summary>The contents of dialogs that tell of rewards and things.</summary>
 public sealed class RewardTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
@@ -67,7 +67,7 @@ public sealed class RewardTemplates : ITemplates
         book.Add(Folder + "DialogContL_RewardStatus", Trained);
     }
 
-    /// <summary>Two things side by side.</summary>
+    /// <summary>Adds two things side by side.</summary>
     static void Two(TemplateMaker t, float y, float width)
     {
         var two = t.Group("m_ctrl02", 0, y).Off();
@@ -81,7 +81,8 @@ public sealed class RewardTemplates : ITemplates
     }
 
     /// <summary>
-    /// A card in training: the card at the left, its way to the player and its growth in rows at the right.
+    /// Adds what tells of a card in training: the card at the left, its way to the player and its growth in rows at the
+    /// right.
     /// </summary>
     static void Trained(TemplateMaker t)
     {

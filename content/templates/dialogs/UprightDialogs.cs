@@ -4,14 +4,12 @@ using Quorel.Ui.Dialog;
 
 namespace Quorel.Content.Templates.Dialogs;
 
-/// <summary>
-/// Dialogs that are high and narrow in upright windows, where their letters are then as large as in wide ones.
-/// </summary>
+/// <summary>Makes dialogs high and narrow in upright windows, with letters as large as in wide ones.</summary>
 public static class UprightDialogs
 {
     const float Width = 640;
 
-    /// <summary>Of a row, and how high a window is that holds a list.</summary>
+    /// <summary>The width of a row, and the height of a dialog that holds a list.</summary>
     public const float RowWidth = 576, Height = 980;
 
     /// <summary>The height of all rows that stand in the long list which many dialogs share.</summary>
@@ -20,14 +18,15 @@ public static class UprightDialogs
     extension(TemplateMaker t)
     {
         /// <summary>
-        /// The window around this content. Free in it are 576 units from side to side, and all but 44 above and 96
-        /// below.
+        /// Sets the height of the dialog around this content in upright windows. Free in it are 576 units from side to
+        /// side, and all but 44 above and 96 below.
         /// </summary>
-        /// <param name="leastRows">It ends below the last row of its list, which has at least so much room.</param>
+        /// <param name="leastRows">The least room for the rows of a list, below whose last row the dialog ends. If it
+        /// is 0, the dialog keeps its height.</param>
         public TemplateMaker UprightWindow(float height = Height, float leastRows = 0) =>
             t.Add<UprightContent>(content => (content.m_window, content.m_leastRows) = (new(Width, height), leastRows));
 
-        /// <summary>A list that reaches from one height to another there, with rows or cells of another size.</summary>
+        /// <summary>Lets a list reach between two heights in upright windows, with cells of another size.</summary>
         public TemplateMaker UprightList(float top, float bottom, float rowHeight, int perLine = 1)
         {
             var window = t.Object.Child("Window")!;
@@ -40,7 +39,7 @@ public static class UprightDialogs
             return t;
         }
 
-        /// <summary>Such a row, and the paper on which it stands.</summary>
+        /// <summary>Gives a row and its paper the size that rows of dialogs have in upright windows.</summary>
         public TemplateMaker UprightRow(TemplateMaker paper, float height, float margin = 8)
         {
             paper.UprightSize(RowWidth - 6, height - margin);

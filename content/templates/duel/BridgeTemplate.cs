@@ -66,7 +66,7 @@ public sealed class BridgeTemplate : ITemplates
         ]),
     ]);
 
-    /// <summary>It has the right of way.</summary>
+    /// <summary>The bus that drives over the bridge.</summary>
     static readonly StateSet s_bus = new("Bus", "Off",
         [new("Off", 0, false, [Moves.Hidden()]),
             new("Passes", 3, false, [new("", "Place.X", true, [new(0, -1000), new(3, 1000)])])]);
@@ -105,7 +105,7 @@ public sealed class BridgeTemplate : ITemplates
                 (air.FirstTint, air.LastTint) = (Colour.White, Colour.White);
             }, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
 
-        // Autumn leaves fall behind everybody: nobody has one on the nose.
+        // Autumn leaves fall behind all people, so that none covers a face.
         At(view.Group("Leaves", 0, 400), "near").Add<EffectPlayer>(static air => air.Before = 9)
             .Particles("Leaves", 24, static leaves =>
             {

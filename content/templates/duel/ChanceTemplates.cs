@@ -10,17 +10,15 @@ using Words = Quorel.Text.FixedStringAppStringEtudeMain.ID;
 
 namespace Quorel.Content.Templates.Duel;
 
-/// <summary>
-/// A top hat that goes round: it rolls in, four cards hop out of it, and what is left falls out at the end.
-/// </summary>
+/// <summary>The chance in a duel: a top hat rolls in, four cards hop out, and at the end what is left.</summary>
 public sealed class ChanceTemplates : ITemplates
 {
     const int Cards = 4, Gifts = 4;
 
-    /// <summary>In upright windows.</summary>
+    /// <summary>How much larger the cards and the hat are in upright windows.</summary>
     const float Larger = 1.35f;
 
-    /// <summary>The opening of the hat, from the middle of a card.</summary>
+    /// <summary>The states of each card, which comes out of the opening of the hat.</summary>
     static readonly StateSet[] s_cards =
         [.. Enumerable.Range(0, Cards).Select(static i => Card(i, new((1.5f - i) * 200, -250)))];
 
@@ -34,7 +32,8 @@ public sealed class ChanceTemplates : ITemplates
     ]);
 
     /// <summary>
-    /// It rolls on its brim, slower and slower, falls over, thinks, and stands up. At the end it comes towards you.
+    /// The way of the hat: it rolls on its brim, slower and slower, falls over and stands up. At the end it comes
+    /// towards the player.
     /// </summary>
     static readonly StateSet s_rolls = new("RollingHat", "Off",
     [
@@ -48,7 +47,7 @@ public sealed class ChanceTemplates : ITemplates
             new("Word", "Value", true, [new(0, -1), new(0.9f, -1), new(1.1f, 0)]),
             new("Dark", "Value", true, [new(0, -1), new(0.3f, 0)]),
         ]),
-        // It stays dark: the next page is dark, too.
+        // The screen stays dark, as the next page is dark, too.
         new("Cutin_Out", 0.3f, false,
         [
             new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]),
@@ -101,7 +100,7 @@ public sealed class ChanceTemplates : ITemplates
                     new("", "Turn", true, [new(0, default), new(0.25f, new Vector3(0, 0, 180))]),
                 new("", "Size", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]),
                     new("", "Value", true, [new(0.2f, 0), new(0.25f, -1)])]),
-            // Those alike hop towards each other, twice.
+            // Cards that are alike hop towards each other, twice.
             new("Shine", 0.6f, false,
                 [new("Glow", "Active", false, [new(0, 1)]),
                     new("", "Place", true,
@@ -130,7 +129,7 @@ public sealed class ChanceTemplates : ITemplates
             var all = front.Upright(1.5f).Group("All", 0, 20).Moves(s_reward);
             all.Sprite("Hat", "Hat_Small", 0, 80, 300, 240);
             all.TitlePlate("Plate", "From the stalls", y: -110, w: 420).Says(Words.Etm_Chance07);
-            // What was in it falls out of the tilted hat.
+            // What is left in the hat falls out when it is tilted.
             var air = all.Group("Air", -110, 30).Add<EffectPlayer>().Off();
             Spilt("Paper", 50, "Paper_1", "Paper_2", "Paper_3", "Paper_4");
             Spilt("Gifts", 20, "Cn_Heart", "Cn_Posy");
@@ -144,7 +143,7 @@ public sealed class ChanceTemplates : ITemplates
         });
         book.Add(EtudeChanceResultMain.Path, static t =>
         {
-            // In upright windows the last tap's arrow is below it.
+            // In upright windows the arrow for the last tap is below the row.
             var row = DuelTemplates.Points<EtudeChanceResultMain>(t, 42, 172, 1.42f, 150).Group("Row");
             for (int i = 1; i <= Gifts; i++)
             {
@@ -165,14 +164,14 @@ public sealed class ChanceTemplates : ITemplates
             .Says(Words.Etm_ChanceCutin01).Front(4);
         var hat = t.Edge(UIAnchor.Side.Bottom).Upright(Larger, 158 * Larger).Group("Hat", -158, 130)
             .Moves(Moves.FromBottom, "Off");
-        // Both have the same brim.
+        // Both pictures have the same brim.
         hat.Sprite("Behind", "Hat_Back").Front(2);
         hat.Sprite("Front", "Hat_Front", 0, -85).Front(20);
         for (int i = 0; i < Cards; i++)
         {
             float x = -447 + i * 197;
             var card = t.Group($"Card{i + 1}", x, 84 + i % 2 * 14)
-                // In upright windows they keep as near to the hat, below what they pay.
+                // In upright windows the cards are as near to the hat, below the list of what they pay.
                 .UprightBy((i - 1.5f) * 270 - x, -564, Larger)
                 .Turned(i % 2 == 0 ? 3 : -2).Add<EtudeChanceCardIcon>();
             var lift = card.Group("Lift").Moves(s_lift);
@@ -199,7 +198,7 @@ public sealed class ChanceTemplates : ITemplates
         }
         pay.Label("Pairs", "Two pairs pay like three.", Letters.Second, 0, -126).Says(Words.Etm_ChancePairs);
         t.Ticket("BtnChange", "Keep all", TicketLook.Positive, 410, -146, w: 288).UprightBy(-410, -56, 1.5f).Front(6);
-        // Between the cards and the hat.
+        // The hint stands between the cards and the hat.
         var hint = t.Group("HintPlace", -151, -94).UprightBy(151, -628, Larger)
             .Sprite("Hint", "Plate_Night", 0, 0, 480, 62).Front(24);
         hint.Label("HintText", "Tap what you want to swap.\nYou can do that once.",

@@ -19,13 +19,13 @@ public sealed class DuelTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/EtudeMain/EtudeMain_";
 
-    /// <summary>Half of the gauge, its edge, and where the flag stands.</summary>
+    /// <summary>Half the gauge's width, its edge, where the flag stands, and the gauge's height.</summary>
     const float Half = 498, Edge = 5, Flag = 246, High = 26;
 
-    /// <summary>In upright windows.</summary>
+    /// <summary>How much larger words and icons are in upright windows.</summary>
     const float Larger = 1.5f;
 
-    /// <summary>Its ends are never seen, however wide the window is.</summary>
+    /// <summary>The width of an ad-lib's cloth, whose ends are never seen, however wide the window is.</summary>
     const float ClothWidth = 2600;
 
     static readonly StateSet s_flag = new("Flag", "Off",
@@ -55,7 +55,7 @@ public sealed class DuelTemplates : ITemplates
         new("On", 0, false, [new("Lit", "Active", false, [new(0, 1)])]),
     ]);
 
-    /// <summary>Thrown from below, it sticks.</summary>
+    /// <summary>The posy, which is thrown from below and sticks.</summary>
     static readonly StateSet s_posy = new("Posy", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
@@ -77,7 +77,10 @@ public sealed class DuelTemplates : ITemplates
         new("On", 0, false, []),
     ]);
 
-    /// <summary>It pops up, swings, and leaves upwards. Nobody takes it away, so its end can't be seen.</summary>
+    /// <summary>
+    /// The bonus word, which pops up, swings and leaves upwards. Nothing removes the word, so it can't be seen at the
+    /// end.
+    /// </summary>
     static readonly StateSet s_bonus = new("Bonus", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
@@ -104,7 +107,7 @@ public sealed class DuelTemplates : ITemplates
         new("In", 3.85f, false,
         [
             new("Card", "Place.X", true, [new(0, 1500), new(2.9f, 1500), new(3.25f, 0, Ease.Swing)]),
-            // High windows would see it wait.
+            // The word is hidden while it waits, since high windows would show it.
             new("Top/Word", "Value", true, [new(0, -1, Ease.Hold), new(3.15f, 0, Ease.Hold)]),
             new("Top/Word", "Place.Y", true, [new(0, 460), new(3.15f, 460), new(3.4f, 0, Ease.In)]),
             new("Top/Word", "Turn", true,
@@ -118,7 +121,7 @@ public sealed class DuelTemplates : ITemplates
         ]),
     ]);
 
-    /// <summary>The guest follows from the other side.</summary>
+    /// <summary>The guest's half of a double ad-lib, which follows the lead's from the other side.</summary>
     static readonly StateSet s_second = new("SecondAdlib", "In",
         [new("In", 1.05f, false,
             [new("", "Place.X", true, [new(0, 2400), new(0.8f, 2400), new(1.05f, 0, Ease.Out)])])]);
@@ -187,7 +190,7 @@ public sealed class DuelTemplates : ITemplates
         frame.Sprite("Middle", "Duel_Half").Front(16)
             .Label("Half", "½", Letters.Title.In(Paint.LampPale) with { Size = 34, Effect = TextEffect.None }, 0, 3);
         var flag = frame.Group("CtrlBordMark", -Flag, -2).Add<EtudeCtrlBordMark>().Moves(s_flag);
-        // It flies towards the middle, so that no star is behind it.
+        // The flag flies towards the middle, so that no star is behind it.
         flag.Sprite("Flag", "Duel_Flag_0", 20).Front(18);
         flag.Sprite("Lit", "Duel_Flag_1", 20).Off().Front(19);
         frame.Sprite("CtrlFlowerL", "Cn_Posy", -Half + 4, 2, 58, 58).Add<EtudeCtrlFlowerL>().Moves(s_posy).Front(20);
@@ -248,12 +251,12 @@ public sealed class DuelTemplates : ITemplates
             }, sprites).Front(33);
     }
 
-    /// <summary>It can't keep its seats: for half a second there are only backs to be seen.</summary>
+    /// <summary>Adds row A, which stands up, so that for half a second only backs are seen.</summary>
     static void RowA(TemplateMaker t)
     {
         const float size = 3;
         var row = t.Edge(UIAnchor.Side.Bottom).Upright(1.7f).Group("RowA").Moves(s_backs);
-        // Who sits behind them stands up, too.
+        // The row behind row A stands up, too.
         for (int behind = 1; behind >= 0; behind--)
             for (int i = 0; i < 6; i++)
                 row.Sprite($"Back{behind}_{i}", StageRigs.Hats[(i * 5 + behind) % 3],
@@ -268,7 +271,7 @@ public sealed class DuelTemplates : ITemplates
             .Moves(s_result);
         var card = all.Group("Card").Sprite("Paper", "Panel", 40, 0, 640, 138).UprightBy(-40, 0);
         card.Clip("Window", 110, 118, -232, 2).Set<Panel>(static panel => panel.Depth = 21)
-            // A tall hat ends above it, and the face below is whole.
+            // A tall hat is cut off above, and the face below is whole.
             .Picture("Texture", 300, 375, 0, -84);
         card.Label("Label", "We won. I've written to all six of them. They'd already written back.", Letters.Question,
             -166, 2, 464, 100, TextAlign.Left).Front(2);
@@ -278,13 +281,14 @@ public sealed class DuelTemplates : ITemplates
     }
 
     /// <summary>
-    /// The points of a duel lie between both front rows, and in upright windows over the leaders' heads: nobody's face
-    /// is behind them.
+    /// Adds the points of a duel between both front rows, and in upright windows over the leaders' heads, where they
+    /// hide no face.
     /// </summary>
     static void Points(TemplateMaker t) =>
         Points<EtudeMainResult>(t, 24, 110, 1.7f, 60).Object.Above<UIAnchor>()!.m_centredUpright = true;
 
-    /// <param name="upright">How much larger it is in upright windows, and how much higher it lies there.</param>
+    /// <param name="upright">How much larger the paper is in upright windows, and <paramref name="higher"/> how much
+    /// higher it lies there.</param>
     internal static TemplateMaker Points<T>(TemplateMaker t, int depth, float h, float upright, float higher)
         where T : EtudeMainResult, new()
     {
@@ -319,8 +323,8 @@ public sealed class DuelTemplates : ITemplates
     }
 
     /// <summary>
-    /// The cloth tears in from the side of whoever has the idea, over the heads of those on the bridge: there it hides
-    /// the gauge, and in upright windows only the sky.
+    /// Adds an ad-lib on a torn cloth, which comes from the side of the actor who has the idea, over the heads of the
+    /// people on the bridge. There it hides the gauge, and in upright windows only the sky.
     /// </summary>
     static void Adlib(TemplateMaker t, AdlibSkill who)
     {
@@ -348,7 +352,7 @@ public sealed class DuelTemplates : ITemplates
         second.Label("SubName", "A second umbrella", Letters.Title with { Size = 26 }, 0, -34, 330, 38).Front(54);
         second.Label("SubPoints", "+1,234", Letters.Title.In(Paint.Lamp) with { Size = 34 }, 0, -68).Front(54);
 
-        // Down to the elbows, so that what is held up has an arm.
+        // Adds a figure down to the elbows, so that what it holds up has an arm.
         static void Bust(TemplateMaker t, string name, float x, int depth) =>
             t.Clip(name + "Window", 440, 342, x, 48).Set<Panel>(window => window.Depth = depth)
                 .Picture(name, 440, 550, 0, -104).Front(52);

@@ -4,10 +4,10 @@ using Quorel.Engine.Motion;
 
 namespace Quorel.Content.Templates.Event;
 
-/// <summary>What capsules do: they roll, hum, pop and show what was in them.</summary>
+/// <summary>The animations of capsules, which roll, hum, pop and show what was in them, and of their machine.</summary>
 static class CapsuleMoves
 {
-    /// <summary>Sand, sea green, violet, gold.</summary>
+    /// <summary>The colours of the rarities: sand, sea green, violet and gold.</summary>
     static readonly (string Name, Colour Colour)[] s_rarities = [("N", Colour.Parse("FFDD9E")),
         ("R", Colour.Parse("4FD8CB")), ("SR", Colour.Parse("A874F2")), ("SSR", Colour.Parse("FFC94D"))];
 
@@ -19,7 +19,7 @@ static class CapsuleMoves
     static ClipTrack Show(string part, float from, float to) =>
         By(part, "Value", new ClipKey(0, -1), new(from, -1), new(to, default));
 
-    /// <summary>Everything a closed capsule doesn't show, but for one of the bands.</summary>
+    /// <summary>Returns the tracks that hide what a closed capsule doesn't show, but not the given band.</summary>
     static ClipTrack[] Closed(string band = "") =>
         [Moves.Hidden("Item"), Moves.Hidden("Ray"), Moves.Hidden("Top/Star"), .. s_lamps.Select(Moves.Hidden),
             .. s_bands.Where(one => one != band).Select(Moves.Hidden)];
@@ -36,7 +36,7 @@ static class CapsuleMoves
     public static readonly StateSet Capsule = new("Pebble", "Off",
     [
         Clip("Off", 0, [Moves.Hidden(), .. Closed()]),
-        // Drops, rolls in on its edge, one and a half turns, rocks, stands.
+        // The capsule drops, rolls in on its edge for one and a half turns, rocks and stands.
         Clip("Capsule_In_N", 1.1f,
             [By("", "Place", new(0, new Vector3(-560, 340, 0)), new(0.2f, new Vector3(-480, 0, 0), Ease.In),
                 new(0.85f, default, Ease.Out)),
@@ -46,7 +46,7 @@ static class CapsuleMoves
         .. Rolling("R", s_bands[0]), .. Rolling("SR", s_bands[1]),
         Clip("Capsule_Chg_NtoR", 0.7f,
             [By("", "Place", Hum(0, 0.6f, 3)), Show(s_bands[0], 0.1f, 0.5f), .. Closed(s_bands[0])]),
-        // Hums, stops, looks as if that had been all, and hums on.
+        // The capsule hums, stops as if that had been all, and hums on.
         Clip("Capsule_Chg_NtoSR", 1.5f,
             [By("", "Place", [.. Hum(0, 0.5f, 3), .. Hum(0.8f, 1.3f, 5),
                 new(1.4f, new Vector3(0, 26, 0), Ease.Out), new(1.5f, default, Ease.In)]),
@@ -76,7 +76,8 @@ static class CapsuleMoves
                 .. Closed(band)]);
 
     /// <summary>
-    /// The rarer it is, the longer it lets itself be waited for. Lamps go on for a good thing, and a ray for the best.
+    /// Returns the states in which a thing comes out of its capsule and stays. The rarer it is, the longer it takes.
+    /// Lamps go on for a good thing, and a ray for the best.
     /// </summary>
     static MotionClip[] Thing(string rarity, int step)
     {
@@ -111,11 +112,11 @@ static class CapsuleMoves
         ];
     }
 
-    /// <summary>Its rays are twelve, so a twelfth of a turn looks like none.</summary>
+    /// <summary>Returns the track of a turning ray. As it has twelve beams, a twelfth of a turn can repeat.</summary>
     static ClipTrack Turning(string part, float length, float degrees) =>
         By(part, "Turn", new(0, default), new(length, new Vector3(0, 0, degrees)));
 
-    /// <summary>No two pebbles come the same way. Some have the hiccups, and hum no more than the others.</summary>
+    /// <summary>The ways in which capsules come. The rare hiccups say nothing about what is inside.</summary>
     public static readonly StateSet Way = new("PebbleWay", "Straight",
     [
         Clip("Straight", 0),
@@ -139,7 +140,7 @@ static class CapsuleMoves
     static ClipKey[] Hic(float at, float height) =>
         [new(at, default), new(at + 0.07f, new Vector3(0, height, 0), Ease.Out), new(at + 0.18f, default, Ease.In)];
 
-    /// <summary>The glow in the seam. Whoever looks closely knows before the lid does.</summary>
+    /// <summary>The glow in the seam of a capsule. Its colour tells the rarity before the lid opens.</summary>
     public static readonly StateSet Light = new("PebbleLight", "Color_N",
         [.. s_rarities.Select(static (rarity, i) => Loop("Color_" + rarity.Name, 1.2f,
             new ClipTrack("", "Tint", false,
@@ -153,7 +154,7 @@ static class CapsuleMoves
         Clip("Set_Out", 0.2f, By("", "Place", new(0, default), new(0.2f, new Vector3(0, -620, 0), Ease.In))),
     ]);
 
-    /// <summary>The rarest one hums so much that everything in the tray shivers.</summary>
+    /// <summary>The tray, in which everything shivers when the rarest capsule hums.</summary>
     public static readonly StateSet Shiver = new("PebbleShiver", "Still",
         [Clip("Still", 0), Loop("Shiver", 1.2f, By("", "Place", Hum(0, 0.9f, 1.5f)))]);
 
@@ -173,7 +174,7 @@ static class CapsuleMoves
         Clip("Item_On", 0, Moves.Hidden("Top")),
     ]);
 
-    /// <summary>Plain ones lie still, rare ones shiver.</summary>
+    /// <summary>The glow of capsules in the tray. Plain ones lie still, rare ones shiver.</summary>
     public static readonly StateSet InTrayLight = new("PebbleInTrayLight", "Rarity_N",
         [.. s_rarities.Select(static (rarity, i) => Loop("Rarity_" + rarity.Name, 1.2f,
             new ClipTrack("Glow", "Tint", false,
@@ -192,7 +193,7 @@ static class CapsuleMoves
             By("Seat", "Place", new(0, default), new(0.2f, new Vector3(320, 0, 0), Ease.In))),
     ]);
 
-    /// <summary>Lids come down where Pebblo sits. He keeps them on.</summary>
+    /// <summary>Lids that land on Pebblo's head and stay there.</summary>
     public static readonly StateSet Lid = new("PebbloLid", "Off",
     [
         Clip("Off", 0, Moves.Hidden()), Lands("Straight", default, 0), Lands("Askew", new(16, -6, 0), -17),
@@ -206,9 +207,7 @@ static class CapsuleMoves
             By("", "Turn", new(0, new Vector3(0, 0, 300)), new(0.34f, default), new(0.52f, default),
                 new(0.7f, new Vector3(0, 0, turn), Ease.InOut)));
 
-    /// <summary>
-    /// Only the last one to fill the machine leaves a cap on it, and only a bump shakes a pebble loose.
-    /// </summary>
+    /// <summary>The tracks that hide the nightcap of a refill, and the pebble that a bump shakes loose.</summary>
     static ClipTrack[] Tidy => [Moves.Hidden("Machine/Nightcap"), Moves.Hidden("Machine/Drop")];
 
     /// <summary>The machine and the seal beside it.</summary>
@@ -216,7 +215,7 @@ static class CapsuleMoves
     [
         Clip("Rest", 0, Tidy),
         Clip("Away", 0, [By("LinkPebblo", "Place", new ClipKey(0, new Vector3(520, 0, 0))), .. Tidy]),
-        // Slides in on his belly, and bumps into it; something drops inside.
+        // Pebblo slides in on his belly and bumps into the machine, in which a pebble drops.
         Clip("Enter", 1.1f, By("LinkPebblo", "Place", new(0, new Vector3(520, 0, 0)),
             new(0.3f, new Vector3(-26, 0, 0), Ease.Out), new(0.5f, default, Ease.InOut)),
             By("LinkPebblo", "Turn", new(0, new Vector3(0, 0, 14)), new(0.3f, new Vector3(0, 0, 10)),
@@ -233,13 +232,12 @@ static class CapsuleMoves
             [By("Machine/Handle", "Turn", new(0, default), new(0.5f, new Vector3(0, 0, -360), Ease.InOut)),
             By("Machine", "Turn", new(0, default), new(0.12f, new Vector3(0, 0, 1.4f), Ease.Out),
                 new(0.28f, new Vector3(0, 0, -1.2f), Ease.InOut), new(0.5f, default, Ease.InOut)), .. Tidy]),
-        // Politely.
         Clip("Cough", 0.9f, [By("Machine", "Place", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out),
             new(0.2f, default, Ease.In),
             new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In)),
             By("Machine/Gape", "Size", new(0, default), new(0.08f, new Vector3(0.3f, 0.3f, 0)), new(0.2f, default),
                 new(0.5f, default), new(0.56f, new Vector3(0.2f, 0.2f, 0)), new(0.66f, default)), .. Tidy]),
-        // Lights off, footsteps, lights on; whoever it was has forgotten something.
+        // The lights go off and on again, and whoever has refilled the machine leaves a nightcap on it.
         Clip("Refill", 1.6f, By("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default)),
             By("Machine", "Place", new(0, default), new(1.3f, default), new(1.4f, new Vector3(0, 10, 0), Ease.Out),
                 new(1.6f, default, Ease.In)),

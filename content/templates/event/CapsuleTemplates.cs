@@ -22,7 +22,7 @@ public sealed class CapsuleTemplates : ITemplates
     static readonly (string Icon, Words Name)[] s_slots =
         [("Cn_Cherry", Words.Ev_Box_Red), ("Cn_Blueberry", Words.Ev_Box_Blue), ("Cn_Lemon", Words.Ev_Box_Yellow)];
 
-    /// <summary>Where pebbles lie in the globe, from the bottom up, in the drawing's own places.</summary>
+    /// <summary>Where pebbles lie in the globe, from the bottom up, in the places of its drawing.</summary>
     static readonly (int X, int Y)[] s_heap =
     [
         (98, 215), (127, 208), (149, 202), (177, 201), (60, 190), (85, 189), (192, 184), (111, 183), (152, 176),
@@ -91,7 +91,7 @@ public sealed class CapsuleTemplates : ITemplates
         });
     }
 
-    /// <summary>A half with a lid, and what sits in it.</summary>
+    /// <summary>Adds a capsule: a half with a lid, and the thing that sits in it.</summary>
     static TemplateMaker Capsule(TemplateMaker t, float size, float thing)
     {
         t.Group("Item", 0, 44 * size).Picture("Img", thing, thing);
@@ -135,7 +135,7 @@ public sealed class CapsuleTemplates : ITemplates
         Draw(foot, "Many", "Draw Ten", TicketLook.Positive, 129, 264);
     }
 
-    /// <summary>An old sweet machine. Its globe is as full as the chosen slot.</summary>
+    /// <summary>Adds an old sweet machine. Its globe is as full as the chosen slot.</summary>
     static void Machine(TemplateMaker t)
     {
         t.Add<EventGachaGlobe>().Sprite("Body", "Pebble_Stand");

@@ -53,7 +53,7 @@ public sealed class EncoreTemplates : ITemplates
         var buttons = t.Group("BtnSet", 0, -16).Add<EventTopRevivalCtrlLvSelectButtonGroup>();
         for (int i = 0; i < 3; i++) buttons.Choice<CommonSortButton>($"Btn0{i + 1}", "Lv 10", (i - 1) * 74, 0, 72);
         float size = 0.68f, h = Seen * TutorialBirthdayMain.ScrollIntervalWidth * size;
-        // On a panel of its own it lies before the person, who is on one, too.
+        // The wheels need a panel of their own to lie before the person, who is on one, too.
         var wheels = t.Group("DrumSet", 0, -16).Add<EventTopRevivalDrumrollLvSelect>().Add<Panel>();
         var wheel = wheels.Sprite("Drum", "Inset", 50, 110, 104, h - 4).Touch();
         wheel.Sprite("Lit", "Row_1", 0, 0, 94, TutorialBirthdayMain.ScrollIntervalWidth * size);

@@ -13,7 +13,7 @@ namespace Quorel.Content.Templates.Event;
 /// <summary>The right column of an event's page, written from top to bottom.</summary>
 sealed class EventColumn
 {
-    /// <summary>A large button that leads somewhere. Below its name stands "PopInfo".</summary>
+    /// <summary>A large button that leads to another page. Below its name stands "PopInfo".</summary>
     public sealed record Way(string Name, string Icon, string Text, Words Word,
         Action<TemplateMaker, TemplateMaker>? More = null);
 
@@ -33,7 +33,7 @@ sealed class EventColumn
             new("BtnEvActing", "Ic_Acting", "Departures", Words.Ev_EventActing,
                 Is<TControl, TButton, TLabel>);
 
-    /// <summary>What a way consists of: itself, its button, and the line below its name.</summary>
+    /// <summary>Adds the components of a way, of its button, and of the line below its name.</summary>
     public static void Is<TControl, TButton, TLabel>(TemplateMaker t, TemplateMaker button)
         where TControl : Component, new() where TButton : CommonButton, new() where TLabel : Component, new()
     {
@@ -47,8 +47,8 @@ sealed class EventColumn
 
     EventColumn(TemplateMaker column) => m_column = column;
 
-    /// <param name="above">Somebody stands at the left.</param>
-    /// <typeparam name="TMain">What the kind of event has in it.</typeparam>
+    /// <param name="above">Whether a person stands at the left, and in upright windows below the column.</param>
+    /// <typeparam name="TMain">The component of the column for this kind of event.</typeparam>
     public static EventColumn In<TMain>(TemplateMaker page, bool above = false)
         where TMain : EventTopNormalCtrlMain, new()
     {
@@ -65,14 +65,14 @@ sealed class EventColumn
         return middle;
     }
 
-    /// <summary>Points, a place, and the next reward; after the end what there is to say.</summary>
-    /// <param name="tight">More follows below.</param>
+    /// <summary>Adds the player's points, place and next reward, and what is said there after the end.</summary>
+    /// <param name="tight">Whether the board is lower, as more follows below.</param>
     public EventColumn Standing(bool ranking, bool tight = false) =>
         Standing<EventTopCtrlNextReward, EventTopButtonNextReward>(ranking, tight);
 
-    /// <param name="more">What else there is to say about the next reward.</param>
-    /// <typeparam name="TNext">Knows which reward comes next.</typeparam>
-    /// <typeparam name="TButton">Tells more about it.</typeparam>
+    /// <param name="more">Adds what else there is to say about the next reward.</param>
+    /// <typeparam name="TNext">The component that knows which reward comes next.</typeparam>
+    /// <typeparam name="TButton">The button that tells more about the next reward.</typeparam>
     public EventColumn Standing<TNext, TButton>(bool ranking, bool tight = false, Action<TemplateMaker>? more = null)
         where TNext : EventTopCtrlNextReward, new() where TButton : EventTopButtonNextReward, new()
     {
@@ -126,7 +126,7 @@ sealed class EventColumn
         return this;
     }
 
-    /// <summary>Beside the points, that they don't help with the next encore.</summary>
+    /// <summary>Adds a note beside the points: they count for this encore only.</summary>
     public EventColumn Caution()
     {
         m_column.Inside("Board").Label("CtrlCaution", "Memories count for\nthis encore only.",
@@ -135,7 +135,7 @@ sealed class EventColumn
         return this;
     }
 
-    /// <summary>The card that a camp trains.</summary>
+    /// <summary>Adds the card that a camp trains.</summary>
     public EventColumn Card()
     {
         var row = m_column.Row("BtnCard", Width, 84, y: Take(84))
@@ -179,9 +179,10 @@ sealed class EventColumn
                 .Says(word);
     }
 
-    /// <summary>What matters most in this kind of event, over the whole width. It stays after the end.</summary>
-    /// <param name="number">A label at its right has a number.</param>
-    /// <typeparam name="TControl">Knows its button, the line below the name, and the number.</typeparam>
+    /// <summary>Adds a wide button for what matters most in this kind of event. It stays after the end.</summary>
+    /// <param name="number">Whether there is a number at the right of the button.</param>
+    /// <typeparam name="TControl">The component that knows the button, the line below its name, and the
+    /// number.</typeparam>
     public EventColumn Wide<TControl, TButton, TInfo>(string name, string icon, string text, Words word,
         bool number = false) where TControl : Component, new() where TButton : CommonButton, new()
             where TInfo : CommonLabelObject, new()
@@ -196,7 +197,7 @@ sealed class EventColumn
         return this;
     }
 
-    /// <summary>Two beside each other. What comes after them takes the place of the second one at times.</summary>
+    /// <summary>Adds two ways beside each other. Further ones stand in for the second while it isn't shown.</summary>
     public EventColumn Ways(float height, params Way[] ways)
     {
         float w = (Width - Gap) / 2, y = Take(height);
@@ -206,7 +207,7 @@ sealed class EventColumn
             var place = m_column.Group("Ctrl" + way.Name[3..], (Math.Min(i, 1) - 0.5f) * (w + Gap), y);
             var button = place.SmallSheet(way.Name, way.Icon, way.Text, 0, 0, w, height).Says(way.Word)
                 .Inside("Ctrl_Btn");
-            // The way to the event's points is lit.
+            // The second way, which leads to the event's points, is lit.
             if (i > 0) button.Inside("Base").Set<Sprite>(static sheet => sheet.Name = "Row_1");
             bool tall = height > 100;
             if (tall) Place(button, 0, 38, 52, 0, -4);
@@ -223,14 +224,14 @@ sealed class EventColumn
         return this;
     }
 
-    /// <summary>Another way that is there only after the end.</summary>
+    /// <summary>Adds a way that is there only after the end of the event.</summary>
     public EventColumn Closed<T>(string name, string text, Words word) where T : CommonButton, new()
     {
         m_close.Add(m_column.Ticket(name, text, TicketLook.Negative, 0, Take(64), w: Width).Says(word).Add<T>().Object);
         return this;
     }
 
-    /// <summary>Another encore can be chosen.</summary>
+    /// <summary>Adds the button that leads to another encore, once this one is cleared.</summary>
     public EventColumn Cleared()
     {
         m_clear.Add(m_column.Ticket("BtnEvSelect", "Choose Another", TicketLook.Positive, 0, m_top + 64 / 2 + Gap,
@@ -259,7 +260,7 @@ sealed class EventColumn
         button.Object.Child("Label")!.Place = new(x, y, 0);
     }
 
-    /// <summary>The icon, and the name to the right of it.</summary>
+    /// <summary>Places the icon, and the name to the right of it.</summary>
     static void Arrange(TemplateMaker button, float iconX, float iconY, float size, float x, float y)
     {
         Place(button, iconX, iconY, size, x, y);

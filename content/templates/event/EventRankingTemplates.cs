@@ -21,7 +21,7 @@ public sealed class EventRankingTemplates : ITemplates
         book.Add(AppSceneEventRanking.MainPath, t =>
         {
             t.Add<EventRankingMain>();
-            // In upright windows the player stands above everybody.
+            // In upright windows the player's own place is above the list.
             Own(t.Group("Own", -376)
                 .Add<ColumnPart>(static own => (own.m_column, own.m_place) = (s_column, new(0, 382))).Group("MyRank")
                 .Add<CommonAnimatorObject>().Moves(Moves.FromLeft).Board("Paper", 336, 456));

@@ -9,7 +9,8 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 namespace Quorel.Content.Templates.Event;
 
 /// <summary>
-/// The pages of events: a poster or a face at the left, and at the right how the player stands and where it goes on.
+/// The pages of events: a poster or a person at the left, and at the right the player's points and the ways to other
+/// pages.
 /// </summary>
 public sealed class EventTopTemplates : ITemplates
 {
@@ -89,7 +90,7 @@ public sealed class EventTopTemplates : ITemplates
             var button = banner.Sprite("BtnBanner", "Banner_Frame", 0, 0, 324, 156).Touch().Add<EventTopPetitBanner>()
                 .Add<EventTopPetitButtonBanner>(static press => press.m_type = CommonButton.Type.Middle).Front(24);
             button.Picture("Texture", 316, 148).Front(-1);
-            // The banner may be that of a boat, which leaves on another day.
+            // The banner may be that of a boat, which leaves on another day than the event ends.
             Until(Corner(t).Group("Days").Add<CommonAnimatorObject>().Moves(Moves.FromBottom), 212, 110, 400, 62)
                 .Front(30).Label("Whose", "Small Talk", Letters.Press.In(Paint.PaperWhite), -176, 1,
                 align: TextAlign.Left).Says(Words.Ev_Title07);
@@ -120,7 +121,7 @@ public sealed class EventTopTemplates : ITemplates
             .Done<EventTopCtrlOpenOrCloseOrClear>(static (parts, clear) => parts.m_clearObjList = clear);
     }
 
-    /// <summary>The event's poster and its last day.</summary>
+    /// <summary>Adds the event's poster and its last day.</summary>
     static void Poster<TPicture>(TemplateMaker t) where TPicture : EventTopImgMainVisual, new()
     {
         var poster = t.Group("CtrlEvImg").Add<EventTopNormalCtrlEvImg>().Moves(Moves.Fade).Group("Fit")
@@ -129,17 +130,17 @@ public sealed class EventTopTemplates : ITemplates
             UiRoot.DesignHeight / 2).Add<TPicture>();
         poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth * 1.5f,
             UiRoot.DesignHeight / 2).Object.Size = new(-1, 1, 1);
-        // In upright windows it hangs above the stage.
+        // In upright windows the poster hangs above the stage, with a valance at its lower edge.
         poster.Group("High").Add<ShapeSwitch>()
             .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, UiRoot.DesignWidth + 64).Front(2)
             .Set<Sprite>(static valance => valance.Kind = SpriteKind.Tiled);
-        // The event's name ends above it.
+        // The event's name on the poster ends above the ribbon.
         var ribbon = Until(poster, 334, 98).UprightBy(0, -18, 1.4f);
         poster.Front(-20);
         ribbon.Front();
     }
 
-    /// <summary>The event's last day on a ribbon.</summary>
+    /// <summary>Adds a ribbon with the event's last day.</summary>
     static TemplateMaker Until(TemplateMaker t, float x, float y, float w = 316, float at = 0)
     {
         var ribbon = t.Sprite("CtrlInfo", "Belt", x, y, w, 34).Add<EventTopNormalCtrlInfo>();
@@ -148,10 +149,10 @@ public sealed class EventTopTemplates : ITemplates
         return ribbon;
     }
 
-    /// <summary>Where somebody stands, in upright windows nearer and above a higher footer.</summary>
+    /// <summary>Adds the corner where a person stands, in upright windows nearer and above a higher footer.</summary>
     static TemplateMaker Corner(TemplateMaker t) => t.Edge(UIAnchor.Side.BottomLeft).Upright(1.35f, 0, 10);
 
-    /// <summary>Somebody who speaks when tapped.</summary>
+    /// <summary>Adds a person who speaks when tapped.</summary>
     static TemplateMaker Somebody<TChara, TVoice>(TemplateMaker t) where TChara : EventTopCtrlChara, new()
         where TVoice : CommonButton, new()
     {

@@ -16,7 +16,7 @@ public static class FigureMoves
                 .Select(name => new MotionClip(name, 0, false,
                     [new("", "Name", false, [new(0, new ClipValue(default, $"face.{i + 1:00}"))])])))]);
 
-    /// <summary>All moves, by each of their names. Animators keep the time, the puppet knows the pose.</summary>
+    /// <summary>All moves of people, by each name. The animator keeps the time, the puppet knows the pose.</summary>
     public static readonly StateSet Person = Of("Person", "Breathe");
     public static readonly StateSet Profile = Person with { Name = "Profile" };
     public static readonly StateSet Seal = Of("Seal", "Act_Pebblo_Wait_001");
@@ -43,7 +43,7 @@ public static class FigureMoves
         "Cross Face_Anger Face_Anger2 Face_AngerSmile1 Face_AngerSmile2", "Sad Face_Cry Face_Cry2",
     ];
 
-    /// <summary>A sign pops up, stays and goes.</summary>
+    /// <summary>Returns the states of a sign over a head: it pops up, stays and goes.</summary>
     public static StateSet Sign(string name) => new(name, name + "_Off",
     [
         new(name + "_In", 0.25f, false,

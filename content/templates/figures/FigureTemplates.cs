@@ -94,7 +94,7 @@ public sealed class FigureTemplates : ITemplates
                     : piece).Front(100 + 10 * Array.IndexOf(s_backToFront, piece));
                 if (piece != "face") continue;
                 picture.Moves(FigureMoves.Faces);
-                // Open, over the mouth that is drawn there.
+                // An open mouth for speaking, over the mouth that is drawn on the face.
                 if (joints == s_person)
                     at.Sprite("Mouth", "Word_Mouth", 19, 1).Front(105 + 10 * Array.IndexOf(s_backToFront, piece)).Off();
             }

@@ -5,12 +5,13 @@ using Quorel.Ui.People;
 
 namespace Quorel.Content.Templates.Figures;
 
-/// <summary>Puts large figures that live into templates. Code says who it is.</summary>
+/// <summary>Adds large animated figures to templates. Code sets which person a figure shows.</summary>
 public static class LivingMaker
 {
     static readonly Colour s_shade = Colour.Parse("1C1838").WithAlpha(0.2f);
 
-    /// <param name="size">1 for 800 x 1000 units, of which the place is the middle of the lower edge.</param>
+    /// <param name="size">The scale: 1 is 800 x 1000 units. The place of the figure is the middle of its lower
+    /// edge.</param>
     public static TemplateMaker Living(this TemplateMaker t, string name, float size, float x = 0, float y = 0)
     {
         var figure = t.Group(name, x, y).Add<LivingFigure>()
@@ -34,7 +35,7 @@ public static class LivingMaker
         return figure;
     }
 
-    /// <summary>A place for one, who may change.</summary>
+    /// <summary>Adds a place for one figure, which may change for another.</summary>
     public static TemplateMaker LivingPair(this TemplateMaker t, string name, float size, float x = 0, float y = 0)
     {
         var pair = t.Group(name, x, y).Add<LivingPair>();
@@ -42,7 +43,7 @@ public static class LivingMaker
         return pair;
     }
 
-    /// <summary>A sheet, the paper's edge behind all sheets, and the shadow behind all edges.</summary>
+    /// <summary>Adds a sheet, the paper's edge behind all sheets, and the shadow behind all edges.</summary>
     static void Sheet(TemplateMaker t, string name, int depth)
     {
         Put(t, "Shade", "rim." + name, 0, s_shade);

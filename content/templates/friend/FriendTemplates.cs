@@ -15,12 +15,12 @@ using Words = Quorel.Text.FixedStringAppStringFriend.ID;
 
 namespace Quorel.Content.Templates.Friend;
 
-/// <summary>The lists of friends, and the page of one.</summary>
+/// <summary>The lists of friends, and the page of one friend.</summary>
 public sealed class FriendTemplates : ITemplates
 {
     const float RowWidth = 1042, RowHeight = 104, UprightHeight = 190;
 
-    /// <summary>Posies rise from the button that sent the flowers.</summary>
+    /// <summary>Posies that rise from the button that has sent the flowers.</summary>
     static readonly StateSet s_posies = new("Posies", "Off",
     [
         new("InOut", 1.6f, false,
@@ -146,7 +146,7 @@ public sealed class FriendTemplates : ITemplates
         });
     }
 
-    /// <summary>A small card, with name, rank and the last visit beside it.</summary>
+    /// <summary>Adds a small card, with name, rank and the last visit beside it.</summary>
     static void Somebody(TemplateMaker t, float x, float size, float textX, float y)
     {
         var card = t.Group("Card");

@@ -15,15 +15,15 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Content.Templates.Growth;
 
 /// <summary>
-/// Raising, training and blooming: the card and what would become of it at the left, what is used up for it at the
-/// right.
+/// The pages that level up, train and bloom a card: the card and its new values at the left, what is used up for them
+/// at the right.
 /// </summary>
 public sealed class GrowthTemplates : ITemplates
 {
-    /// <summary>The sheet at the left, and its inner edges.</summary>
+    /// <summary>The middle and the width of the sheet at the left, and its inner edges.</summary>
     const float SheetX = -340, SheetW = 408, Left = -518, Right = -166;
 
-    /// <summary>The middle of five cards beside it.</summary>
+    /// <summary>The middle of the five columns of cards at the right.</summary>
     const float CardsX = 208;
 
     static TemplateMaker Above(TemplateMaker t, float x) =>
@@ -51,7 +51,7 @@ public sealed class GrowthTemplates : ITemplates
         });
     }
 
-    /// <summary>The card, its name, and room for what changes.</summary>
+    /// <summary>Adds the sheet with the card and its name, and room for the values that change.</summary>
     static TemplateMaker Sheet(TemplateMaker t)
     {
         t.Board("Sheet", SheetW, SheetFit.Height, SheetX, 3).Front(2);
@@ -61,7 +61,7 @@ public sealed class GrowthTemplates : ITemplates
         return t;
     }
 
-    /// <summary>A line with a sign, what it is about, and a value.</summary>
+    /// <summary>Adds a line with an icon, a caption and a value.</summary>
     static void Line(TemplateMaker t, string name, string icon, string text, Enum word, string value, float y)
     {
         t.Sprite($"{name}Icon", icon, Left + 14, y, 28, 28).Front(6);
@@ -125,7 +125,7 @@ public sealed class GrowthTemplates : ITemplates
         return list;
     }
 
-    /// <summary>One kind of coach, of whom some may be chosen.</summary>
+    /// <summary>Writes the row of one kind of coach, with buttons for how many are used up.</summary>
     static void Material(TemplateMaker t)
     {
         Coach(t.Add<MemberLevelUpItem>(), "HaveNum").Sprite("Row", "Row_0", 0, 0, 640, 92).Front(-20);
@@ -134,7 +134,7 @@ public sealed class GrowthTemplates : ITemplates
         t.Round("PlusButton", "Sg_Plus", RoundLook.Lamp, 262, 0, 52);
     }
 
-    /// <summary>Who it is, and how many there are.</summary>
+    /// <summary>Adds a coach's icon and name, and how many the player has.</summary>
     internal static TemplateMaker Coach(TemplateMaker t, string count)
     {
         t.Group("LinkIcon", -268, 2).Object.Size = new(0.68f, 0.68f, 1);

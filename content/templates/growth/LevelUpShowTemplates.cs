@@ -13,15 +13,17 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Content.Templates.Growth;
 
 /// <summary>
-/// A walk along the quay at night. The figure is moved like a paper figure on a stick behind a low wall, so nobody
-/// misses its feet.
+/// The show of a level-up: the actor walks along the quay at night, behind a low wall that hides the lower end of the
+/// figure.
 /// </summary>
 public sealed class LevelUpShowTemplates : ITemplates
 {
     const float Lamp = 120, Stone = Bg.Stone;
     const int Lamps = 16, Stones = 18, Boats = 4;
 
-    /// <summary>A group of cards sets out so much after the one before, and each card after its neighbour.</summary>
+    /// <summary>
+    /// Seconds until the first group of cards sets out, between two groups, and between two cards of a group.
+    /// </summary>
     const float FirstGroup = 0.45f, GroupTime = 0.35f, CardTime = 0.08f;
 
     static readonly StateSet s_all = new("Walkers", Main.Off1,
@@ -98,7 +100,10 @@ public sealed class LevelUpShowTemplates : ITemplates
                         new(lamp * 0.03f + 0.09f, 0)]))]),
     ]);
 
-    /// <summary>They come along one after the other, and in the end sail out. A gull sits in the last.</summary>
+    /// <summary>
+    /// The paper boats: one more appears with each group of cards, and in the end all sail out. A gull sits in the
+    /// last.
+    /// </summary>
     static readonly StateSet s_boats = new("Boats", Bg.BgOn,
     [
         new(Bg.BgOn, 0, false, [.. Enumerable.Range(1, Boats).Select(static boat => Moves.Hidden($"Boat{boat}"))]),
@@ -134,8 +139,8 @@ public sealed class LevelUpShowTemplates : ITemplates
                     .Select(sheet => new ClipTrack($"Sheet{sheet}", "Active", false, [new(0, sheet <= count)]))]))]);
 
     /// <summary>
-    /// From the right, at shoulder height, with a dip for a goodbye; then behind whoever walks they fold, drop onto the
-    /// water and sail out.
+    /// Makes the flight of a group of cards: they come from the right at shoulder height and dip for a goodbye; behind
+    /// the actor they fold into boats, drop onto the water and sail out.
     /// </summary>
     static StateSet Flight(int group)
     {
@@ -162,7 +167,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             [new(at, new(860, 150 + sheet * 37 % 90)), new(at + 0.26f, new(250, 196 + sheet * 23 % 50)),
                 new(at + 0.4f, new(60, 130))]);
 
-    /// <summary>One turns round: the hat is still there.</summary>
+    /// <summary>Makes the first card of a group turn round to fetch its hat.</summary>
     static IEnumerable<ClipTrack> Forgets(int group, float at)
     {
         const float turns = 1.3f;
@@ -223,7 +228,7 @@ public sealed class LevelUpShowTemplates : ITemplates
             new("", "Place.Y", true, [new(0, -220), new(0.2f, 90, Ease.Out), new(0.36f, 0, Ease.In)])]),
     ]);
 
-    /// <summary>He claps. A pause. Then all of them.</summary>
+    /// <summary>Seconds between the seal's clap and everybody's applause.</summary>
     const float Pause = 0.8f;
 
     static readonly StateSet s_excellent = new("Excellent", "Off",
@@ -276,12 +281,11 @@ public sealed class LevelUpShowTemplates : ITemplates
     }
 
     /// <summary>
-    /// Upright windows are too narrow for all at the right, so the seal sits at the left there, and the crab comes
-    /// nearer.
+    /// How far to the left the seal and the crab move in upright windows, which are too narrow for both at the right.
     /// </summary>
     const float OtherSide = -744, Nearer = -110;
 
-    /// <summary>More of those who watch are seen there.</summary>
+    /// <summary>The rows of spectators that only upright windows show, and the distance between them.</summary>
     const int Rows = 2, RowHeight = 116;
 
     static void Stand(GroundFit fit) => (fit.m_width, fit.m_below) = (700, Rows * RowHeight);
@@ -347,7 +351,7 @@ public sealed class LevelUpShowTemplates : ITemplates
     {
         t.Add<MemberStagingLevelUpExcellent>().Add<GroundFit>(Stand);
         var all = t.Group("CtrlExcellent").Moves(s_excellent);
-        // They reach beyond the corners of high windows, too.
+        // The rays also reach beyond the corners of upright windows.
         all.Layer("Rays", 3).Sprite("Turning", "Rays", 0, 20, 1300, 1300).UprightScale(1.6f)
             .Moves(new("Rays", "Loop",
                 [new("Loop", 24, true, [new("", "Turn", true, [new(0, default), new(24, new Vector3(0, 0, -360))])])]));

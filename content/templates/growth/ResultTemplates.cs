@@ -12,12 +12,12 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Content.Templates.Growth;
 
-/// <summary>What growing has brought.</summary>
+/// <summary>The dialogs that say what a level-up, a bloom or a training has changed.</summary>
 public sealed class ResultTemplates : ITemplates
 {
     static readonly Common[] s_kinds = [Common.Comedy, Common.Action, Common.Serious];
 
-    /// <summary>Turns over like a coin; its back is the new one.</summary>
+    /// <summary>The mark of a card turns over like a coin; the new one is on its back.</summary>
     static readonly StateSet s_mark = new("BloomMark", "Before",
     [
         new("Before", 0, false, [Moves.Hidden("Back")]),
@@ -115,7 +115,7 @@ public sealed class ResultTemplates : ITemplates
         });
     }
 
-    /// <summary>One side of a card's mark: its rarity, and a flower for each bloom.</summary>
+    /// <summary>Adds one side of a card's mark: its rarity, and a flower for each bloom.</summary>
     static void Side(TemplateMaker t, int number, string flower)
     {
         t.Sprite($"Rarity{number}", "Rarity_SSR", 0, 20, 81, 40);

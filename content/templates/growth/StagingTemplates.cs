@@ -12,21 +12,21 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Content.Templates.Growth;
 
-/// <summary>
-/// A bloom and a training. Both are shows of a few seconds, and each hangs on one small question.
-/// </summary>
+/// <summary>The shows of a bloom and of a training, which last a few seconds.</summary>
 public sealed class StagingTemplates : ITemplates
 {
-    /// <summary>The figure's size and where its lower edge is, well below the wall.</summary>
+    /// <summary>The scale of a figure, and its lower edge, well below the wall.</summary>
     public const float Figure = 0.66f, Floor = -400;
     const int Row = 8, Flowers = 18, Stars = 26;
 
-    /// <summary>The height of the hands, where the circle opens.</summary>
+    /// <summary>The place of the actor's hands, where the circle with the new picture opens.</summary>
     static readonly Vector3 s_hands = new(150, -98, 0);
     static readonly string[] s_hats = ["Row_Cap", "Row_Wool", "Row_Bowler"];
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
-    /// <summary>Leaning, holding one's breath, and the circle that opens from the height of the hands.</summary>
+    /// <summary>
+    /// The bloom: the spectators lean forward, and a circle with the new picture opens from the actor's hands.
+    /// </summary>
     static readonly StateSet s_bloom = new("Breath", "Off",
     [
         new("Off", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), Reach(0)]),
@@ -36,7 +36,7 @@ public sealed class StagingTemplates : ITemplates
             new("Old", "Size", true,
                 [new(0, default), new(0.9f, new Vector3(0.04f, 0.04f, 0), Ease.InOut),
                     new(1.9f, new Vector3(0.04f, 0.04f, 0))]),
-            // They lean forward, and breathe out.
+            // The spectators lean forward, and then sit back.
             new("Row", "Place", true,
                 [new(0, default), new(0.9f, new(0, 14), Ease.InOut), new(1.9f, new(0, 14)),
                     new(2.5f, new(0, -6), Ease.InOut), new(3, default)]),
@@ -52,7 +52,7 @@ public sealed class StagingTemplates : ITemplates
         new("On", 0, false, [Moves.Hidden("Dark"), Moves.Hidden("Stars"), Moves.Hidden("Spark"), Reach(All)]),
     ]);
 
-    /// <summary>Beyond every corner of every screen.</summary>
+    /// <summary>A reach of the circle beyond every corner of every screen.</summary>
     const float All = 1800;
 
     static ClipTrack Reach(float units) => new("New", "Reach", true, [new(0, units)]);
@@ -95,14 +95,14 @@ public sealed class StagingTemplates : ITemplates
                 [new(0, new Vector3(0.1f, 0.1f, 0)), new(0.6f, new Vector3(0.9f, 0.8f, 0), Ease.Out)]),
         ]),
         new("All_02_On", 0, false, [s_dark, Moves.Hidden("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)])]),
-        // One lamp more than before.
+        // The lamp is lit only now.
         new("All_03_On", 3.6f, true,
             [Moves.Hidden("Chalk"), new("Leaf", "Size.X", true, [new(0, Open)]),
                 new("Wall/Lamp/Lit", "Value", true,
                     [new(0, 0), new(1.8f, -0.25f, Ease.InOut), new(3.6f, 0, Ease.InOut)])]),
     ]);
 
-    /// <summary>An open door is seen from its edge.</summary>
+    /// <summary>How much of its width an open door loses, because it is seen from its edge.</summary>
     const float Open = -0.86f;
 
     static readonly StateSet s_speech = new("Speech", "Off",
@@ -118,10 +118,13 @@ public sealed class StagingTemplates : ITemplates
                 new("", "Value", true, [new(0.12f, 0), new(0.18f, -1)])]),
     ]);
 
-    /// <summary>Where so many things stand.</summary>
+    /// <summary>The places of one, two, three and four things.</summary>
     static readonly float[][] s_places = [[0], [-70, 70], [-130, 0, 130], [-195, -65, 65, 195]];
 
-    /// <summary>They come in, bow together and go out through the trap door; one alone bows twice.</summary>
+    /// <summary>
+    /// The things used up for a training: they come in, bow together and go out through the trap door. One alone bows
+    /// twice.
+    /// </summary>
     static readonly StateSet s_things = new("Things", "Item_Off",
     [
         new("Item_Off", 0, false,
@@ -159,7 +162,7 @@ public sealed class StagingTemplates : ITemplates
             static t => t.Add<MemberStagingTapArea>().Group("TapArea").Touch(4000, 4000, 0));
     }
 
-    /// <summary>A place behind it all.</summary>
+    /// <summary>Adds the scenery behind a show.</summary>
     public static TemplateMaker Place(TemplateMaker t, string name, string scene)
     {
         var place = t.Group(name).Add<Scenery>();
@@ -168,7 +171,7 @@ public sealed class StagingTemplates : ITemplates
         return place;
     }
 
-    /// <summary>In high windows the dark of the hall hides where the figures end.</summary>
+    /// <summary>Adds the dark hall, which hides the lower ends of the figures in upright windows.</summary>
     public static void Hall(TemplateMaker t, int depth)
     {
         var hall = t.Layer("Hall", depth);
@@ -176,7 +179,7 @@ public sealed class StagingTemplates : ITemplates
         hall.Sprite("Edge", "White", 0, -321, 2560, 6, Paint.Lamp.WithAlpha(0.35f)).Front();
     }
 
-    /// <summary>Those who watch, from behind.</summary>
+    /// <summary>Adds a row of spectators, seen from behind.</summary>
     public static void RowA(TemplateMaker t, float y)
     {
         for (int i = 0; i < Row; i++) t.Sprite($"Hat{i}", s_hats[i * 5 % 3], (i - (Row - 1) / 2f) * 146, y + i % 2 * 8);
@@ -189,7 +192,7 @@ public sealed class StagingTemplates : ITemplates
         var show = t.Group("CtrlStagingEvolutin").Moves(s_bloom);
         show.Group("Old").Living("ImgChr01", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 2);
         show.Layer("Dark", 3).Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Shadow);
-        // Everything leans towards whoever stands there.
+        // The lines all point at the actor.
         var stars = show.Layer("Stars", 4);
         for (int i = 0; i < Stars; i++)
         {
@@ -207,7 +210,7 @@ public sealed class StagingTemplates : ITemplates
         Place(later, "PlaceAfter", "home-spring-morning").Add<Panel>(static panel => panel.Depth = 6);
         later.Group("Figure").Living("ImgChr02", Figure, 0, Floor).Set<Panel>(static panel => panel.Depth = 8);
 
-        // What the circle leaves behind the second time: it wasn't the card that changed, it's the others.
+        // The second bloom leaves a wreath behind.
         var wreath = t.Layer("Behind", 7).Group("Wreath", 0, 40).Moves(s_wreath);
         for (int i = 0; i < Flowers; i++)
         {
@@ -240,7 +243,7 @@ public sealed class StagingTemplates : ITemplates
         var all = t.Group("CtrlAll").UprightBy(60, 0).Moves(s_door);
         var wall = all.Layer("Wall", 2);
         wall.Sprite("Frame", "Rehearsal_Frame", Door, -20, 366, 612);
-        // It turns on its left edge.
+        // The door turns on its left edge.
         var leaf = all.Layer("Leaf", 3);
         leaf.Object.Place = new(Door - 159, -32, 0);
         leaf.Sprite("Wood", "Rehearsal_Door", 159, 0, 318, 588);
@@ -265,6 +268,6 @@ public sealed class StagingTemplates : ITemplates
         for (int i = 0; i < s_places.Length; i++) things.Picture($"Item{i + 1}", 110, 110);
     }
 
-    /// <summary>Where the door is, and where somebody stops who has come through it.</summary>
+    /// <summary>The places of the door and of the actor who has come through it.</summary>
     const float Door = -330, Steps = -110;
 }

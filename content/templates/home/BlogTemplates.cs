@@ -14,7 +14,7 @@ public sealed class BlogTemplates : ITemplates
 {
     const float Wide = 700, PictureWide = 560, PictureHigh = 340;
 
-    /// <summary>Of the sheet and of a line on it in upright windows.</summary>
+    /// <summary>The widths of the sheet and of a line on it in upright windows.</summary>
     const float NarrowSheet = 624, Narrow = UprightDialogs.RowWidth - 16;
 
     public void Write(TemplateBook book)
@@ -23,7 +23,7 @@ public sealed class BlogTemplates : ITemplates
         {
             t.Add<MypageBlog>().Add<Panel>(panel => panel.Depth = 4);
             t.Sprite("DialogFilter", "White", 0, 0, 4000, 4000, Paint.Dim).Touch(4000, 4000, 0);
-            // A list's window doesn't follow a sheet that grows.
+            // The sheet keeps its size, because a list's window doesn't follow a sheet that grows.
             var sheet = t.Standing("Fit", 0, 0, 0, 0).Sprite("DialogAnimation", "Window", 0, 0, 1000, 540)
                 .UprightSize(NarrowSheet, 1000).Moves(Moves.Fade).Touch();
             sheet.Sprite("Ring", "Inset", -372, 154, 148, 148).UprightAt(-196, 394);
@@ -48,7 +48,7 @@ public sealed class BlogTemplates : ITemplates
                     .Set<Label>(label => label.Fit = TextFit.FollowHeight)));
         book.Add(AppSceneMypage.BLOG_ITEM_IMG_PATH, t => Item<MypageBlogImg>(t, PictureHigh + 44, item =>
         {
-            // It hangs a little askew, and swings in the draught.
+            // The picture hangs a little askew, and swings in the draught.
             var swing = new ClipTrack("", "Turn.Z", true,
                 [new(0, -1.2f), new(2.5f, 0.4f, Ease.InOut), new(5, -1.2f, Ease.InOut)]);
             var print = item.Group("Print").UprightScale(0.92f)
@@ -71,7 +71,7 @@ public sealed class BlogTemplates : ITemplates
     }
 
     /// <summary>
-    /// A row of the page, as high as its label where it has no height of its own. Fingers on it move the page.
+    /// Writes a row of the page, as high as its label where it has no height of its own. Fingers on it move the page.
     /// </summary>
     static void Item<T>(TemplateMaker t, float high, Action<TemplateMaker> write)
         where T : Engine.Scenes.Component, new()

@@ -11,14 +11,16 @@ using Words = Quorel.Text.FixedStringAppStringMypage.ID;
 
 namespace Quorel.Content.Templates.Home;
 
-/// <summary>The home page: signs at the left, whoever is liked best in the middle, banners at the right.</summary>
+/// <summary>
+/// The home page: signs at the left, the player's favourite actor in the middle, banners at the right.
+/// </summary>
 public sealed class HomeTemplates : ITemplates
 {
     /// <summary>The figure's picture is 800 x 1000 units, with the neck 400 from above.</summary>
     const float Figure = 0.86f;
     const float Strip = 328;
 
-    /// <summary>They step in from the left and lean back a little.</summary>
+    /// <summary>The actor steps in from the left and leans back a little.</summary>
     static readonly StateSet s_walk = Moves.Panel("Walk", 0.34f, 0.18f, x: -90);
     static readonly StateSet s_balloon = Moves.Panel("Balloon", 0.2f, 0.12f, size: -0.12f);
 
@@ -112,7 +114,7 @@ public sealed class HomeTemplates : ITemplates
         pop.Label("PopLabelInfo", "Now on", Letters.Sign.In(Paint.PaperWhite), 0, 1);
     }
 
-    /// <summary>Who wrote last, and what about.</summary>
+    /// <summary>Adds the sheet that says who wrote the diary last, and what about.</summary>
     static void Diary(TemplateMaker t)
     {
         var sheet = t.Touch(Strip, 76).Add<PressMotion>().Board("Ctrl_Btn", Strip, 76)
@@ -126,7 +128,7 @@ public sealed class HomeTemplates : ITemplates
         t.Front(20);
     }
 
-    /// <summary>A window onto a ring of banners, with a dot for each below.</summary>
+    /// <summary>Adds a window onto a ring of banners, with a dot for each below.</summary>
     static void Ring(TemplateMaker t, float height)
     {
         t.Board("Paper", Strip, height).Front(10);

@@ -23,12 +23,12 @@ public sealed class JukeboxTemplates : ITemplates
         {
             t.Add<MenuJukeboxMain>();
             var guide = t.Guide("You choose, I announce.\nI have the voice for it.", 222, 224);
-            // There is room for five songs below all that stands above them.
+            // The column has room for five songs below the guide and the player.
             t.Set<GuidedColumn>(static column => column.m_height = 980);
             guide.Inside("Figure").Object.Place = new(112, 318, 0);
             guide.Inside("Figure").UprightAt(156, -316, 800, 1000);
             guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
-            // It ends before the songs in windows that are hardly wider than high.
+            // The guide's paper is so narrow that it ends before the songs in windows that are hardly wider than high.
             guide.Inside("Paper").Set<Sprite>(static paper => paper.Width = 312).Object.Place = new(310, 474, 0);
             guide.Inside("Paper/Line").Object.Place += new Vector3(14, 0, 0);
             guide.Inside("Paper").UprightAt(462, -84, 330);

@@ -11,7 +11,9 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Content.Templates.Lesson;
 
-/// <summary>What a lesson has brought: five cloths for the cast, then a page of the notebook for the player.</summary>
+/// <summary>
+/// The results of a lesson: five hanging cloths for the cast, then a page of the notebook for the player.
+/// </summary>
 public sealed class LessonResultTemplates : ITemplates
 {
     const float Unroll = 0.32f, Apart = 0.06f, High = 620, Higher = 1060;
@@ -33,7 +35,7 @@ public sealed class LessonResultTemplates : ITemplates
                 new("", "Place.Y", true, [new(0, 16), new(0.3f, 0, Ease.Out)])]),
     ]);
 
-    /// <summary>The lid opens, and the thing hops out.</summary>
+    /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_chest = new("Chest", "Before",
     [
         new("Before", 0, false, [Moves.Hidden("Thing")]),
@@ -58,7 +60,7 @@ public sealed class LessonResultTemplates : ITemplates
 
     static StateSet Cloths()
     {
-        // The first two hang below the others in upright windows.
+        // The first two cloths hang below the others in upright windows.
         (string Belt, float High)[] order = [("Cloth1/CtrlCheBelt1", Higher), ("Cloth5/CtrlCheBelt5", Higher),
             ("Cloth2/CtrlCheBelt2", High), ("Cloth4/CtrlCheBelt4", High), ("Cloth3/CtrlCheBelt3", High)];
         float length = Unroll + Apart * (order.Length - 1);
@@ -137,13 +139,13 @@ public sealed class LessonResultTemplates : ITemplates
         sun.Sprite("Rays", "Rays", 0, 0, 380, 380).Front(46)
             .Moves(new("Turn", "Loop", [new("Loop", 14, true, [new("", "Turn.Z", true, [new(0, 0), new(14, 360)])])]));
         window.Living("Figure", 0.46f, 0, -326).Set<Panel>(static panel => panel.Depth = 0);
-        // Over the picture, which lies in a panel of its own.
+        // These signs lie over the actor's picture, which has a panel of its own.
         var over = belt.Group("Over").Add<Panel>();
         over.Sprite("Season", "Badge_SeasonL", -68, 206).Off().Front(50);
         over.Group("LevelUp", 0, 26).Moves(s_levelUp).Sprite("Ribbon", "Name_Plate", 0, 0, 204, 0, Paint.Curtain)
             .Front(54).Label("Text", "Level up", Letters.Press.In(Paint.PaperWhite), 0, 1).Says(Words.Lsm_LevelUp);
 
-        // What a new level is worth has room below: the cloth hangs lower then, or is long enough already.
+        // There is room below for what a new level adds: the cloth hangs lower then, or is long enough already.
         belt.Sprite("Paper", "Panel", 0, -68, 186, 164).UprightAt(0, -86, 186, 200).Front(48);
         belt.Label("Byname", "Special Delivery", Letters.Note with { Size = 14 }, 0, -4)
             .Set<Label>(static byname => byname.MostWidth = 172).Front(50);
@@ -197,7 +199,7 @@ public sealed class LessonResultTemplates : ITemplates
         t.Front(4);
     }
 
-    /// <summary>Eight places for what was found.</summary>
+    /// <summary>Adds eight places for the things that were found.</summary>
     internal static void Drops(TemplateMaker t, float x, float y, float step, bool closed)
     {
         for (int i = 1; i <= 8; i++)
@@ -215,7 +217,7 @@ public sealed class LessonResultTemplates : ITemplates
     {
         t.Add<LessonCampResult>();
         t.Group("TapArea").Touch(4000, 4000, 60);
-        // Upright it has the sky above the ribbon for itself.
+        // In upright windows the paper has the sky above the ribbon for itself.
         var paper = t.Standing("Place", 0, 0, 0, 190).Group("ResultAnimation").Moves(Moves.Window, "Off")
             .Board("Paper", 620, 300).Front(60);
         paper.Group("CommonLinkIcon", -210, 20).Add<Panel>();

@@ -16,7 +16,7 @@ using Words = Quorel.Text.FixedStringAppStringLessonMain.ID;
 
 namespace Quorel.Content.Templates.Lesson;
 
-/// <summary>A lesson: whoever rehearses at the left, the notebook at the right, steam and gauges above.</summary>
+/// <summary>A lesson: the actor at the left, the notebook at the right, steam and gauges above.</summary>
 public sealed class LessonTemplates : ITemplates
 {
     internal const float Figure = 0.86f;
@@ -24,13 +24,13 @@ public sealed class LessonTemplates : ITemplates
 
     static readonly StateSet s_banner = Moves.Panel("Banner", 0.26f, 0.16f, x: -900);
 
-    /// <summary>The page lifts, and a new one lies there.</summary>
+    /// <summary>The notebook's page lifts, and a new one lies there.</summary>
     internal static readonly StateSet Page = new("Page", "Base",
         [new("Base", 0, false, []),
             new("Turn", 0.24f, false,
                 [new("", "Size.Y", true, [new(0, 0), new(0.12f, -0.06f, Ease.Out), new(0.24f, 0, Ease.Swing)])])]);
 
-    /// <summary>In the end the notebook claps shut, to its rings, and is taken away.</summary>
+    /// <summary>The notebook comes from the right. In the end it shuts towards its rings and is taken away.</summary>
     static readonly StateSet s_memo = new("Memo", "On",
         [.. Moves.FromRight.Clips.Select(static clip => clip.Name != "Out"
             ? clip
@@ -41,10 +41,10 @@ public sealed class LessonTemplates : ITemplates
                             new(0.4f, Rings * 2, Ease.In)]),
                     new("", "Value", true, [new(0, 0), new(0.24f, 0), new(0.4f, -1)])]))]);
 
-    /// <summary>From the middle of the notebook up to them.</summary>
+    /// <summary>How high the notebook's rings are above its middle.</summary>
     const float Rings = 228;
 
-    /// <summary>A line is set down with a small push.</summary>
+    /// <summary>A line of the notebook appears with a small push.</summary>
     static readonly StateSet s_line = new("Line", "On",
         [new("On", 0, false, []),
             new("In", 0.16f, false,
@@ -54,14 +54,14 @@ public sealed class LessonTemplates : ITemplates
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
         [new("Color_Base", 0, false, []), Moves.Loop("Size", 0.5f, new Vector3(0.08f), name: "Color_Loop")]);
 
-    /// <summary>A lamp or a heart that has just been lit.</summary>
+    /// <summary>A lamp or a heart grows for a moment when it is lit.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
         [new("On", 0, false, []),
             new("Mark_Reaction", 0.3f, false,
                 [new("", "Size", true,
                     [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
 
-    /// <summary>The word that asks for a tap can't keep still.</summary>
+    /// <summary>The hint that asks for a tap shakes again and again.</summary>
     static readonly StateSet s_hint = new("Hint", "On",
         [new("On", 0, false, []),
             new("Loop", 0.5f, true,
@@ -69,7 +69,7 @@ public sealed class LessonTemplates : ITemplates
                     [new(0, 0), new(0.06f, -4), new(0.14f, 4), new(0.22f, -3), new(0.3f, 2), new(0.36f, 0)]),
                     new("", "Place.Y", true, [new(0, 0), new(0.18f, 5, Ease.Out), new(0.36f, 0, Ease.In)])])]);
 
-    /// <summary>Steam comes up to the knees, and stays at the ankles.</summary>
+    /// <summary>Steam rises to the actors' knees, and then stays at their ankles.</summary>
     static readonly StateSet s_cutin = new("Cutin", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
@@ -85,7 +85,7 @@ public sealed class LessonTemplates : ITemplates
                 new("", "Value", true, [new(0, 0), new(0.6f, -1, Ease.In)])]),
     ]);
 
-    /// <summary>It stays until somebody reacts.</summary>
+    /// <summary>The strip that announces an event stays until the player taps.</summary>
     static readonly StateSet s_event = new("EventCutin", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
@@ -108,7 +108,7 @@ public sealed class LessonTemplates : ITemplates
             sky.Picture("Further", 1720, 900, 1719, 90).Set<Picture>(static more => more.Mirrored = true);
             for (int way = 1; way <= 2; way++)
             {
-                // In upright windows it passes beside whoever is on.
+                // In upright windows the boat passes beside the actor.
                 var passing = stage.Group($"Water{way}").UprightBy(0, 255, 0.6f)
                     .Group($"Passing{way}", 0, LessonRoom.Floor - 352).Add<LessonPasser>().Off();
                 for (int i = 1; i <= 4; i++) passing.Picture($"Mate{i}", 216, 189, (i - 2.5f) * 96, 112).Front(i);
@@ -162,7 +162,7 @@ public sealed class LessonTemplates : ITemplates
         });
     }
 
-    /// <summary>Text that begins at its place and grows downwards.</summary>
+    /// <summary>Adds a text that begins at its place and grows downwards.</summary>
     internal static void Long(TemplateMaker t, string name, float w) =>
         t.Label(name, "Turn 1", Letters.Body, -w / 2, 0, w, 28, TextAlign.Left)
             .Set<Label>(static label => (label.Fit, label.Pivot) = (TextFit.FollowHeight, Pivot.UpperLeft));
@@ -173,11 +173,11 @@ public sealed class LessonTemplates : ITemplates
         t.Standing("Stand", -214, -104 - 500 * Figure, 0, -382).LivingPair("Figures", Figure);
         var bow = t.Standing("Row", 0, -376, 0, -500, 0.6f).Group("Bow").Off();
         for (int i = 1; i <= 5; i++) bow.Living($"Bower{i}", 0.7f, (i - 3) * 214);
-        // Lamps below the boards: behind everybody, and also where there are no boards.
+        // The footlights lie behind all actors, also in places without boards.
         var lamps = FromBelow(t, "Light").Group("Footlights")
             .Add<Panel>(static panel => panel.Depth = LivingFigure.Behind - 1).Off();
         for (int i = -1; i <= 1; i++) lamps.Sprite($"Light{i + 2}", "Foot_Light", i * 420, 110);
-        // Behind the head, so that it covers no face.
+        // The puff of steam lies behind the head, so that it covers no face.
         t.Group("Collar").Add<Panel>(static panel => panel.Depth = LivingFigure.Behind)
             .Particles("Puff", 16,
                 static puff => (puff.Spread, puff.Life, puff.Speed, puff.Direction, puff.Pull, puff.Growth,
@@ -207,7 +207,7 @@ public sealed class LessonTemplates : ITemplates
         {
             float x = (i - 2) * 330, y = 40 + i % 2 * 14;
             steam.Sprite($"Cloud{i + 1}", "Steam_Cloud", x, y).Front(8);
-            // Beside the notebook of upright windows its lower side is seen, too.
+            // The lower side of the clouds is seen, too, beside the notebook of upright windows.
             steam.Sprite($"Under{i + 1}", "Steam_Cloud", x, y - 130).Turned(180).Front(8);
         }
         Flags(t.Edge(UIAnchor.Side.Top).Standing("Line", -178, -106, 60, -150).Group("Flags").Add<SignalFlags>());
@@ -219,11 +219,13 @@ public sealed class LessonTemplates : ITemplates
             t.Group($"Flyer{i}").Add<FlyingSign>().Off().Sprite("Sign", "Cn_Exp", 0, 0, 40, 40).Front(50);
     }
 
-    /// <summary>At the window's lower edge; in upright windows behind the notebook's upper one.</summary>
+    /// <summary>
+    /// Adds a group at the window's lower edge, or behind the notebook's upper edge in upright windows.
+    /// </summary>
     static TemplateMaker FromBelow(TemplateMaker t, string name) =>
         t.Standing(name, 0, 0, 0, -12).Set<ColumnPart>(static part => part.m_edge = -1);
 
-    /// <summary>Ten of them on a line, with a gap behind the fourth.</summary>
+    /// <summary>Adds ten signal flags on a line, with a gap behind the fourth.</summary>
     static void Flags(TemplateMaker t)
     {
         string[] colours = ["B52B3D", "2F5FA8", "FFC94D", "1E8A82"];
@@ -236,7 +238,7 @@ public sealed class LessonTemplates : ITemplates
         }
     }
 
-    /// <summary>Two lines in upright windows.</summary>
+    /// <summary>Adds the bar with the gauges, which has two lines in upright windows.</summary>
     static void Header(TemplateMaker info)
     {
         info.Group("Lower").Add<ShapeSwitch>().Standing("Tier", 0, 0, 0, -48).Sprite("Valance", "Valance", 0, -34, 1280)
@@ -275,14 +277,14 @@ public sealed class LessonTemplates : ITemplates
         return plate;
     }
 
-    /// <summary>Of which six are usual.</summary>
+    /// <summary>The most lines on a page of the notebook, of which six are usual.</summary>
     const int MostLines = 9;
 
     static void Memo(TemplateMaker memo)
     {
         string[] tags = ["Event show", "Duel", "Outing"];
         Words[] words = [Words.Lsm_TagShow, Words.Lsm_TagDuel, Words.Lsm_TagOuting];
-        // In upright windows the word that asks for a tap comes closer.
+        // In upright windows the hint that asks for a tap is closer.
         var foot = memo.Group("Foot").UprightBy(0, 24);
         for (int i = 0; i < tags.Length; i++)
             foot.Ticket($"CtrlMemoTag{i + 1}", tags[i], TicketLook.Positive, -140, -232, small: true).Says(words[i])
@@ -336,7 +338,7 @@ public sealed class LessonTemplates : ITemplates
         }
     }
 
-    /// <param name="upright">Its height in upright windows, where it has another one.</param>
+    /// <param name="upright">The notebook's height in upright windows, or 0 if it is the same there.</param>
     internal static void Notebook(TemplateMaker t, float w, float h, int rings, float upright = 0)
     {
         var book = t.Sprite("Book", "Memo_Base", 0, 0, w, h).Front(10);

@@ -10,17 +10,18 @@ using Words = Quorel.Text.FixedStringAppStringLessonUnitSel.ID;
 
 namespace Quorel.Content.Templates.Lesson;
 
-/// <summary>
-/// A lesson before it is played: whoever teaches at the left, the notebook at the right, the cast below.
-/// </summary>
+/// <summary>The page before a lesson: the teacher at the left, the notebook at the right, the cast below.</summary>
 public sealed class LessonUnitSelTemplates : ITemplates
 {
     const float Figure = 0.66f, UnitWidth = 744, UnitHeight = 198, CardStep = 128;
 
-    /// <summary>The notebook's; in upright windows what a mission asks for stands below its name.</summary>
+    /// <summary>
+    /// The height of the notebook in wide and in upright windows. In upright ones a mission's task stands below its
+    /// name.
+    /// </summary>
     const float BookHeight = 238, UprightBook = 302;
 
-    /// <summary>How much larger its smallest letters are there.</summary>
+    /// <summary>How much larger the smallest letters are in upright windows.</summary>
     const float LargerNotes = 1.25f;
 
     public void Write(TemplateBook book)
@@ -75,7 +76,7 @@ public sealed class LessonUnitSelTemplates : ITemplates
             var found = t.Group("Found", 0, last - 46).UprightAt(14, last - 46).UprightScale(0.84f);
             found.Label("FoundText", "Found on the way:", Letters.Press.In(Paint.Curtain), -352, 0,
                 align: TextAlign.Left).UprightAt(-352, 0).Says(Words.SweepReward);
-            // As wide in every window: the chests stand below its last line.
+            // The text is as wide in every window, because the chests stand below its last line.
             found.Label("FoundNames", "", Letters.Note with { Line = 17 }, -148, -2, 460, 34, TextAlign.Left);
             LessonResultTemplates.Drops(found, -22, -62, 84, closed: true);
         });

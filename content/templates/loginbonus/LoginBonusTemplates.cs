@@ -13,17 +13,17 @@ using Words = Quorel.Text.FixedStringAppStringLoginBonus.ID;
 namespace Quorel.Content.Templates.LoginBonus;
 
 /// <summary>
-/// What everybody gets each day: a ticket with seven places, somebody behind it, and the harbour in the evening.
+/// The login bonus: a ticket with a place for each of seven days, an actor behind it, and the harbour in the evening.
 /// </summary>
 public sealed class LoginBonusTemplates : ITemplates
 {
     const int Days = 7;
     const float Ticket = 1048, High = 316, Column = 140, Away = 460, Low = 40;
 
-    /// <summary>In upright windows the days stand in two lines, and people further up.</summary>
+    /// <summary>Sizes in upright windows, where the days stand in two lines and the actors further up.</summary>
     const float UprightTicket = 624, UprightHigh = 552, UprightColumn = 148, UprightLine = 236, UprightUp = 116;
 
-    /// <summary>The ticket is there first, or whoever is behind it would hang over the water without legs.</summary>
+    /// <summary>The ticket comes first, because the actor behind it is a picture without legs.</summary>
     static readonly StateSet s_one = new("LoginOne", "On",
     [
         new("In", 0.8f, false, [Lean("PersonL", -1, 0.3f), Rise],
@@ -154,7 +154,7 @@ public sealed class LoginBonusTemplates : ITemplates
         });
     }
 
-    /// <summary>A sound effect of this screen, at a second of a motion.</summary>
+    /// <summary>Makes the event that plays a sound effect of this screen at a second of a motion.</summary>
     public static ClipEvent Sound(float time, AppSound.LoginSeCue cue) =>
         new(time, nameof(AppAnimationSoundHelperLoginSe.PlaySeLoginSe), (int)cue);
 
@@ -169,7 +169,7 @@ public sealed class LoginBonusTemplates : ITemplates
         Fit(t.Group(name).Add<T>()).Sprite("AnimeMain", "Window", 0, 0, 600, 400).Moves(s_card)
             .Add<AppAnimationSoundHelperLoginSe>().Front(60);
 
-    /// <summary>The ticket, whose places are filled when the game runs.</summary>
+    /// <summary>Adds the ticket, whose places are filled when the game runs.</summary>
     static TemplateMaker Days7(TemplateMaker page, Words title, string text, Words? note)
     {
         var ticket = page.Board("Ticket", Ticket, High, 0, -78).UprightSize(UprightTicket, UprightHigh).Front(24);
@@ -187,7 +187,7 @@ public sealed class LoginBonusTemplates : ITemplates
         for (int i = 0; i < Days; i++)
         {
             var day = days.Group($"LinkItemParent{i + 1}", (i - Days / 2) * Column);
-            // The second line begins with the fifth.
+            // In upright windows the second line begins with the fifth day.
             if (i > 0)
                 day.Sprite("Tear", "LoginTicket_Tear", -Column / 2).UprightAt((i == 4 ? 1 : -1) * UprightColumn / 2, 0);
             day.Group($"LinkItem{i + 1}");
@@ -198,8 +198,8 @@ public sealed class LoginBonusTemplates : ITemplates
         return ticket;
     }
 
-    /// <summary>Seen as far down as the ticket, which covers the cut.</summary>
-    /// <param name="narrow">Where it stands in upright windows, and <paramref name="y"/> how far the picture hangs
+    /// <summary>Adds an actor, who is seen as far down as the ticket, which hides where the picture ends.</summary>
+    /// <param name="narrow">The actor's place in upright windows; <paramref name="y"/> is how far the picture hangs
     /// below its place.</param>
     static TemplateMaker Person<T>(TemplateMaker at, string name, float w, float h, float narrow, float y = 0)
         where T : Picture, new()
@@ -214,7 +214,7 @@ public sealed class LoginBonusTemplates : ITemplates
         return person;
     }
 
-    /// <summary>Grows in upright windows as pages do on which somebody helps.</summary>
+    /// <summary>Adds a group that grows in upright windows like the pages with a guide.</summary>
     static TemplateMaker Fit(TemplateMaker t) =>
         t.Group("Fit")
             .Add<GuidedColumn>(static column => (column.m_above, column.m_height) = (-GuidedColumn.Guide, 1060));

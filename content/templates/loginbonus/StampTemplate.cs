@@ -7,7 +7,8 @@ using Cue = Quorel.Platform.Sound.AppSound.LoginSeCue;
 namespace Quorel.Content.Templates.LoginBonus;
 
 /// <summary>
-/// One day on a ticket. The stamp falls, a ring spreads and the gift hops; tomorrow's place is only hinted at.
+/// One day on the ticket of the login bonus: the stamp falls, a ring spreads and the gift hops. Tomorrow's place only
+/// glows.
 /// </summary>
 static class StampTemplate
 {
@@ -30,7 +31,7 @@ static class StampTemplate
             [Moves.Hidden("Stamp"), Moves.Hidden("Ring"), new("Next", "Value", true, [new(0, 0), new(0.1f, -1)])]),
     ]);
 
-    /// <summary>How high it lies.</summary>
+    /// <summary>The height of the stamp on its day.</summary>
     const float Stamp = -72;
 
     public static void Write(TemplateMaker t)

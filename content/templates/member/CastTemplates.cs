@@ -13,11 +13,12 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Content.Templates.Member;
 
 /// <summary>
-/// The player's casts, five large cards at a time, what they are worth together, and what helps to choose them.
+/// The player's casts, five large cards at a time, with their values together, and the dialogs that choose a cast for
+/// the player.
 /// </summary>
 public sealed class CastTemplates : ITemplates
 {
-    /// <summary>For the answers to a question, in a wide dialog.</summary>
+    /// <summary>The width of a line of answers in a wide dialog.</summary>
     const float RowWidth = 780;
 
     const float W = 1056, PlateH = 272, Lead = 1.12f;
@@ -54,13 +55,13 @@ public sealed class CastTemplates : ITemplates
         });
     }
 
-    /// <summary>A question with its answers, of which one is lit.</summary>
+    /// <summary>Adds a question with its answers, of which one is lit.</summary>
     internal static void Row<T>(TemplateMaker t, string name, Words question, float y, float w, params T[] answers)
         where T : struct, Enum
     {
         var row = t.Group(name, 0, y).Add<ChoiceRow>();
         row.Label("Question", "Which?", Letters.Press, 0, 48).Says(question);
-        // Those for which there is no room stand in a second line, in upright dialogs sooner.
+        // Answers for which there is no room stand in a second line, in upright dialogs sooner.
         int wide = Line(RowWidth), upright = Line(UprightDialogs.RowWidth);
         for (int i = 0; i < answers.Length; i++)
         {
@@ -117,7 +118,7 @@ public sealed class CastTemplates : ITemplates
         }
         above.Sprite("Line", "White", 0, 195, W, 4, Paint.Lamp);
 
-        // The panels differ below the cards; what all casts have lies over them.
+        // The three panels differ below the cards; what all casts have lies over them.
         var lower = t.Group("Ctrl2").Moves(Moves.FromBottom, "Off");
         Lessons(Panel<MemberUnitLesson>(lower, "CtrlTabLesson"));
         Shows(Panel<MemberUnitPerformance>(lower, "CtrlTabPerformance"));
@@ -159,7 +160,8 @@ public sealed class CastTemplates : ITemplates
         t.Group(name, 0, y).Add<CastPart>(static part => part.m_side = -1);
 
     /// <summary>
-    /// The panel's first line, from the left or to the right, and its buttons: lines of their own in upright windows.
+    /// Adds a part of the panel's first line, from the left (-1) or the right (1). In upright windows the buttons have
+    /// lines of their own.
     /// </summary>
     static TemplateMaker First(TemplateMaker t, int side) => t.Upright(1.3f, -156 * side, 36);
     static TemplateMaker Last(TemplateMaker t, float up = 0) => t.Upright(1.7f, -459, up - 2);
@@ -171,7 +173,7 @@ public sealed class CastTemplates : ITemplates
         First(t, 1).Sprite("CtrlMainPlate", "Name_Plate", 436, -120, 130, 0, Paint.Curtain)
             .Label("Text", "Main cast", Letters.Sign.In(Paint.PaperWhite), 0, 1).UprightScale(1.2f).Says(Words.Mb_Main);
         t = Last(t);
-        // The main cast lacks the first one, which leaves no gap between the others.
+        // The main cast lacks the first button, which leaves no gap between the other two.
         t.Ticket("BtnMain", "Make Main", TicketLook.Positive, 111, -182, small: true).Says(Words.Mb_MakeMain);
         t.Ticket("BtnClear", "Clear", TicketLook.Negative, 271, -182, small: true, w: 130).Says(Words.Mb_Empty);
         t.Ticket("BtnRecommend", "Cast for Me", TicketLook.Middle, 430, -182, small: true)

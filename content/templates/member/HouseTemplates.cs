@@ -11,8 +11,8 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 namespace Quorel.Content.Templates.Member;
 
 /// <summary>
-/// Cards on chairs, cards in the waiting room, and cards that go: the grid at the left, and a sheet that counts at the
-/// right. In upright windows the sheet lies above the grid, as wide as that.
+/// The pages that list, put away and sell cards: the grid at the left, and a sheet that counts at the right. In upright
+/// windows the sheet lies above the grid, and is as wide.
 /// </summary>
 public sealed class HouseTemplates : ITemplates
 {
@@ -21,10 +21,10 @@ public sealed class HouseTemplates : ITemplates
     /// <summary>In upright windows: how much larger all is, the upper edge of the page, and the sheet's size.</summary>
     const float Large = 1.6f, Edge = 238, FlatW = 652, FlatH = 200;
 
-    /// <summary>The middle of the sheet, and of the buttons on it there.</summary>
+    /// <summary>The middle of the sheet, and of the buttons on it in upright windows.</summary>
     const float SheetY = -18, ButtonsX = SheetX + 168;
 
-    /// <summary>What is counted stands lower there.</summary>
+    /// <summary>How much lower the numbers stand on the sheet in upright windows.</summary>
     const float Sunk = -65;
 
     public void Write(TemplateBook book)
@@ -75,7 +75,7 @@ public sealed class HouseTemplates : ITemplates
         });
     }
 
-    /// <param name="tabs">What else the grid can show.</param>
+    /// <param name="tabs">The names of the grid's tabs; none for a grid without tabs.</param>
     static TemplateMaker Cards(TemplateMaker t, params string[] tabs)
     {
         var left = t.Upright(Large, -CardsX * Large, Edge * (1 - Large) - (FlatH + 14) * Large).Group("Ctrl1")
@@ -88,7 +88,7 @@ public sealed class HouseTemplates : ITemplates
         return left;
     }
 
-    /// <summary>How full chairs and waiting room are.</summary>
+    /// <summary>Adds the sheet that says how full the chairs and the waiting room are.</summary>
     static TemplateMaker Sheet(TemplateMaker t, string icon, float lift = 0)
     {
         var sheet = t.Upright(Large, -SheetX * Large, Edge - (SheetY + FlatH / 2) * Large).Group("Ctrl2")

@@ -14,12 +14,14 @@ namespace Quorel.Content.Templates.Member;
 /// <summary>The company's dressing room, the list from which a card is chosen, and the questions about cards.</summary>
 public sealed class MemberTemplates : ITemplates
 {
-    /// <summary>What stands above the cards of a dialog, in upright windows.</summary>
+    /// <summary>How much higher the texts above a dialog's cards stand in upright windows.</summary>
     const float RaisedBy = 128;
 
     static readonly string[] s_layers = ["sky", "far", "middle", "near", "front"];
 
-    /// <summary>Where the five stand, and how large: the one in the middle is nearest.</summary>
+    /// <summary>
+    /// The places and sizes of the five actors in the dressing room. The first is in the middle and nearest.
+    /// </summary>
     static readonly (float X, float Y, float Size)[] s_places =
         [(-289, -236, 0.6f), (-388, -216, 0.53f), (-187, -220, 0.55f), (-498, -200, 0.52f), (-89, -200, 0.52f)];
 
@@ -74,8 +76,8 @@ public sealed class MemberTemplates : ITemplates
     }
 
     /// <summary>
-    /// A page's grid, from the title to the footer. What holds it may only come from a side: its edges are those of the
-    /// screen.
+    /// Adds a page's grid, from the title to the footer. Its parent may only come in from a side, because the edges of
+    /// the grid are those of the screen.
     /// </summary>
     /// <param name="x">The middle of the cards.</param>
     internal static TemplateMaker Page(TemplateMaker t, int perLine, float x = -10, bool tabs = false)
@@ -85,7 +87,7 @@ public sealed class MemberTemplates : ITemplates
         return grid;
     }
 
-    /// <summary>Up to twenty cards in two rows, in upright windows in four.</summary>
+    /// <summary>Adds up to twenty cards in two rows, in upright windows in four.</summary>
     static void Cards(TemplateMaker t)
     {
         t.Add<UprightContent>(static content => content.m_window = new(690, 860));
@@ -105,7 +107,7 @@ public sealed class MemberTemplates : ITemplates
         for (int i = 0; i < s_places.Length; i++)
         {
             var (x, y, size) = s_places[i];
-            // The nearer, the further in front.
+            // Nearer actors are in front of those behind.
             var person = people.Group($"Person{i + 1}", x, y).Add<Panel>(panel => panel.Depth = 10 - i);
             person.Object.Size = new(size, size, 1);
             person.Group("Touch", 0, 200).Touch(180, 400);

@@ -7,7 +7,7 @@ using Words = Quorel.Text.FixedStringAppStringMember.ID;
 
 namespace Quorel.Content.Templates.Member;
 
-/// <summary>The six favourites side by side, and the way back from them.</summary>
+/// <summary>The player's six favourites side by side, and the button that leads back.</summary>
 public sealed class ViewerTemplates : ITemplates
 {
     public void Write(TemplateBook book)

@@ -6,7 +6,7 @@ using Words = Quorel.Text.FixedStringAppStringMenu.ID;
 
 namespace Quorel.Content.Templates.Menu;
 
-/// <summary>The open suitcase, with a sheet for each way out of it. Somebody sleeps in the lid.</summary>
+/// <summary>The menu: an open suitcase with a button for each page. The seal sleeps in its lid.</summary>
 public sealed class MenuTemplates : ITemplates
 {
     const float Half = 276, Upright = 236, Step = 164, Line = 136;
@@ -33,7 +33,7 @@ public sealed class MenuTemplates : ITemplates
     public void Write(TemplateBook book) => book.Add(MenuMain.Path, t =>
     {
         t.Add<MenuMain>();
-        // The seal from beside the lamp sleeps in the suitcase.
+        // The boards without the seal, which sleeps in the suitcase here.
         FrameTemplates.Boards(t);
         var left = Case("Places", -Half, Moves.FromLeft);
         for (int i = 0; i < s_places.Length; i++)

@@ -14,7 +14,7 @@ public sealed class OptionTemplates : ITemplates
 {
     const float Left = -472, Right = 472, RowWidth = 930, RowHeight = 74;
 
-    /// <summary>In upright windows, where the choices stand below what they are about.</summary>
+    /// <summary>The edge and the height of a row in upright windows, where the choices stand below the title.</summary>
     const float Edge = UprightDialogs.RowWidth / 2, UprightRow = 132;
 
     public void Write(TemplateBook book)
@@ -115,7 +115,7 @@ public sealed class OptionTemplates : ITemplates
 
     static void Pair(TemplateMaker row, string name, Enum first, Enum second) => Choices(row, name, 116, first, second);
 
-    /// <summary>They end at the right edge of their row.</summary>
+    /// <summary>Adds choices that end at the right edge of their row.</summary>
     static void Choices(TemplateMaker row, string name, float w, params Enum[] texts)
     {
         var choices = Named(row, name, w, [.. texts.Select(static _ => "On")]);

@@ -9,12 +9,15 @@ using Words = Quorel.Text.FixedStringAppStringProfile.ID;
 
 namespace Quorel.Content.Templates.Menu;
 
-/// <summary>The player's page: his line-up at the left, his lines at the right; and the logbook behind it.</summary>
+/// <summary>
+/// The player's profile: the line-up at the left, name and other lines at the right; and the logbook behind the other
+/// tab.
+/// </summary>
 public sealed class ProfileTemplates : ITemplates
 {
     const float Left = -196, Right = 504, RowWidth = Right - Left, RowHeight = 40;
 
-    /// <summary>In upright windows: a row, and where it begins and ends.</summary>
+    /// <summary>The width of a row in upright windows, and where it begins and ends.</summary>
     const float UprightRow = 590, UprightLeft = (Left + Right - UprightRow) / 2,
         UprightRight = UprightLeft + UprightRow;
 
@@ -45,7 +48,7 @@ public sealed class ProfileTemplates : ITemplates
     }
 
     /// <summary>
-    /// In upright windows what stands at the left comes first, and what stands at the right below it.
+    /// Places a part of the page in upright windows, where the left part comes first and the right one below it.
     /// </summary>
     static void Stand(ColumnPart part, float x, float y, float size = 1) =>
         (part.m_column, part.m_place, part.m_size) = (new(650, 970), new(x, y), size);
@@ -75,7 +78,7 @@ public sealed class ProfileTemplates : ITemplates
         sheet.Picture("Title2", 226, 61, Left + 353, 82).UprightAt(UprightLeft + 353, 82);
         Row(sheet, 0, "NameRow", FixedStringAppStringProfile.ID.Pf_Dialog_Title02, "Name", "Robin Grey", true);
         Row(sheet, 1, "HeroineRow", Words.Pf_Row_Story, "Heroine", "Robin", true);
-        // The whole line copies, as the others open a window.
+        // A tap anywhere on the line copies the number, as the other lines open a window.
         Row(sheet, 2, "NumberRow", Words.Pf_Row_Id, "Number", "200418733")
             .Sprite("CopyFace", "SortSelBtn_0", RowWidth / 2 - 78, 1, 148, 38).UprightAt(UprightRow / 2 - 78, 0)
             .Label("Copy", "Copy", Letters.Second.In(Paint.Ink), 0, 1).Says(Words.Pf_Row_Copy);

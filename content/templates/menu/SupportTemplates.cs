@@ -7,7 +7,7 @@ using Words = Quorel.Text.FixedStringAppStringSupport.ID;
 
 namespace Quorel.Content.Templates.Menu;
 
-/// <summary>The ways to help, and the form before an email to us.</summary>
+/// <summary>The ways to get help, and the form before an email to the support.</summary>
 public sealed class SupportTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Menu/";

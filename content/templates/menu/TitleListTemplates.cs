@@ -11,7 +11,7 @@ using Words = Quorel.Text.FixedStringAppStringTitleList.ID;
 
 namespace Quorel.Content.Templates.Menu;
 
-/// <summary>The coat with two titles on it, and all others on a sheet.</summary>
+/// <summary>The coat that wears two titles, and a sheet with all titles.</summary>
 public sealed class TitleListTemplates : ITemplates
 {
     const float CellWidth = 328, CellHeight = 108;

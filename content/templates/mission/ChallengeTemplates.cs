@@ -18,10 +18,12 @@ public sealed class ChallengeTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 88, UprightHeight = 124;
 
-    /// <summary>The board of the nine is smaller in upright windows, but not its letters.</summary>
+    /// <summary>
+    /// The scale of the beginner's board with its nine missions in upright windows; the letters on it keep their size.
+    /// </summary>
     const float UprightBoard = 0.87f;
 
-    /// <summary>A flap lifts, thinks, and turns over.</summary>
+    /// <summary>A mission's panel, or the whole board, lifts, waits and turns over.</summary>
     static readonly StateSet s_panel = Flip("RookiePanel", "Piece", 0.15f, 0.35f, 0.5f),
         s_board = Flip("RookieBoard", "Back", 0.5f, 1.3f, 1.6f);
 
@@ -122,7 +124,7 @@ public sealed class ChallengeTemplates : ITemplates
         count.Label("Done", "7 of 9", Letters.Name.In(Paint.Lamp), 0, 1).Says(Nine.Rk_Done);
         var board = t.Group("Place", 166, 20).UprightAt(166, 0).UprightScale(UprightBoard).Group("Board")
             .Add<CommonAnimatorObject>().Moves(Moves.FromRight).Group("Turn").Moves(s_board);
-        // Whoever pushes is only seen while the board stands on edge.
+        // The crab that pushes is only seen while the board stands on edge.
         var pusher = board.Picture("Pushes", 320, 400, 10, -20, ChallengeRookieMain.Crab[0]);
         pusher.Sprite("Sign", "Inset", 75, 54, 82, 48).Turned(4).Label("Heavy", "HEAVY", Letters.Sign)
             .UprightScale(1 / UprightBoard).Says(Nine.Rk_Heavy);
@@ -173,7 +175,7 @@ public sealed class ChallengeTemplates : ITemplates
         place.Label("Label", "×2", Letters.Sign, 0, under);
     }
 
-    /// <summary>Something with a front and a back, seen from one side at a time.</summary>
+    /// <summary>Makes the states of a thing with a front and a back, of which one is seen at a time.</summary>
     static StateSet Flip(string name, string back, float from, float to, float end)
     {
         const string front = "Front";

@@ -9,13 +9,13 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Content.Templates.Mission;
 
-/// <summary>What events give: one reward with a sentence, and the lists of all.</summary>
+/// <summary>The rewards of events: the dialog of a single one, and the lists of all.</summary>
 public sealed class EventRewardTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Event/";
     const float RowWidth = 736, PointRow = 94, PlaceRow = 180, UprightPlace = 228;
 
-    /// <summary>Lines that take turns, each long enough to be read.</summary>
+    /// <summary>Shows a line long enough to be read, and then asks for the next one.</summary>
     static readonly StateSet s_turns = new("TurningMessage", "On",
     [
         new("Loop", 4.4f, true, [new("Label", "Value", true, [new(0, -1), new(0.2f, 0), new(4.1f, 0), new(4.3f, -1)])],

@@ -2,7 +2,7 @@ using Quorel.Features.Movie;
 
 namespace Quorel.Content.Templates.Movie;
 
-/// <summary>A dark hall; the film fills it as far as its shape allows.</summary>
+/// <summary>A dark screen, which the film fills as far as its shape allows.</summary>
 public sealed class MovieTemplates : ITemplates
 {
     public void Write(TemplateBook book) => book.Add(AppSceneMovie.ScreenPath, t =>

@@ -15,12 +15,13 @@ public sealed class OutingMapTemplates : ITemplates
 {
     const float Stitch = 16.5f, PanelWidth = 340, PanelHeight = 468;
 
-    /// <summary>In the colours of spring, summer, autumn and winter.</summary>
+    /// <summary>The colours of spring, summer, autumn and winter.</summary>
     public static readonly Colour[] Seasons =
         [.. new[] { "37783A", "D98E04", "A8402A", "2F5E93" }.Select(static colour => Colour.Parse(colour))];
 
     /// <param name="Spots">The middle of each stamp from the middle of the window, and its turn.</param>
-    /// <param name="Trail">Where it begins, and for each part of it two points that bend it and its end.</param>
+    /// <param name="Trail">Where the trail begins, and for each of its parts two points that bend it, and its
+    /// end.</param>
     sealed record Map(int Id, Vector3[] Spots, Vector2[] Trail);
 
     static readonly Map[] s_maps =
@@ -89,7 +90,7 @@ public sealed class OutingMapTemplates : ITemplates
                 [new("", "Size.X", true, [new(0, -0.12f), new(0.18f, 0, Ease.Out)]),
                     new("", "Value", true, [new(0, -0.8f), new(0.18f, 0, Ease.Out)])])]);
 
-    /// <summary>The belt runs until it has told; the pigeon still runs.</summary>
+    /// <summary>The belt that announces a new spot stays until it could be read, and a pigeon runs after it.</summary>
     static readonly StateSet s_belt = new("SpotBelt", "InOut", [new("InOut", 1.8f, false,
     [
         new("Belt", "Place.X", true,
@@ -132,7 +133,7 @@ public sealed class OutingMapTemplates : ITemplates
         t.Group("KitePlace", -206, 168).Moves(s_flies).Sprite("Kite", "Map_Kite").Front(3);
         for (int i = 1; i < map.Spots.Length; i++)
         {
-            // Sewn one stitch after another.
+            // The trail is sewn one stitch after another.
             var (from, bend, bend2, to) = (map.Trail[3 * i - 3], map.Trail[3 * i - 2], map.Trail[3 * i - 1],
                 map.Trail[3 * i]);
             Vector2 At(float part) =>
@@ -233,7 +234,7 @@ public sealed class OutingMapTemplates : ITemplates
         free.Label("Until", "Until 31 Dec, 20:00", Letters.Second, 0, -172).Front(2);
     }
 
-    /// <summary>The row of the board of departures, for a narrow panel.</summary>
+    /// <summary>Adds a lesson as it stands on the board of departures, for a narrow panel.</summary>
     static void Lesson(TemplateMaker t)
     {
         t.Add<ActingModeSelectItem>();

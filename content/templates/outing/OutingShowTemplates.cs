@@ -13,25 +13,26 @@ using Words = Quorel.Text.FixedStringAppStringOutingMain.ID;
 namespace Quorel.Content.Templates.Outing;
 
 /// <summary>
-/// What lies over an outing: belts at first, five stamps, a word at its end, and the balloons of the two who talk.
+/// What lies over an outing: the belts that cover its beginning, five stamps, a word at its end, and the balloons of
+/// the two actors who talk.
 /// </summary>
 public sealed class OutingShowTemplates : ITemplates
 {
-    /// <summary>Enough for upright windows; in wide ones five can be seen.</summary>
+    /// <summary>The number of belts, enough for upright windows, and the middle one. Wide windows show five.</summary>
     const int Belts = 17, Middle = Belts / 2;
     const float BeltHeight = 134, BeltWidth = 2600;
 
-    /// <summary>On the paper.</summary>
+    /// <summary>The distance between two chests on the paper of the results.</summary>
     const float ChestsApart = 98;
 
-    /// <summary>From where the word hangs to above the highest window.</summary>
+    /// <summary>The distance from the place of the hanging word to above the highest window.</summary>
     const float High = 1000;
 
-    /// <summary>Just above the edge of most windows: from there it is seen to come.</summary>
+    /// <summary>A height just above the edge of most windows, from which the word is seen to come.</summary>
     const float Near = 620;
 
     /// <summary>
-    /// Glued, stuck on with a thump, and straightened. On a bad day it curls up at a corner and sails down.
+    /// A stamp is stuck on with a thump and straightened. A lost one curls up at a corner and sails down.
     /// </summary>
     static readonly StateSet s_stamp = new("OutingStamp", "Gauge_Off",
     [
@@ -63,7 +64,7 @@ public sealed class OutingShowTemplates : ITemplates
                     [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
     ]);
 
-    /// <summary>They leave to the left and right in turn, and each takes its time about the end.</summary>
+    /// <summary>The belts leave to the left and right in turn, and slow down towards the end.</summary>
     static readonly StateSet s_mask = new("OutingMask", "On",
     [
         new("On", 0, false, [Moves.Hidden(Logo)]),
@@ -104,7 +105,7 @@ public sealed class OutingShowTemplates : ITemplates
     static MotionClip Up() =>
         new("Out", 0.5f, false, [new("", "Place.Y", true, [new(0, 0), new(0.5f, High, Ease.In)])]);
 
-    /// <summary>Evening comes down from above, and lets the next place through.</summary>
+    /// <summary>Dusk comes down from above, and then fades to show the next place.</summary>
     static readonly StateSet s_dusk = new("Dusk", "Off",
     [
         new("Off", 0, false, [new("", "Place.Y", true, [new(0, DuskHeight)])]),
@@ -143,7 +144,7 @@ public sealed class OutingShowTemplates : ITemplates
                 new("", "Place.Y", true, [new(0, -18), new(0.3f, 0, Ease.Swing)])]),
     ]);
 
-    /// <summary>A chest opens, and something hops out.</summary>
+    /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_drop = new("OutingDrop", "Closed",
     [
         new("Closed", 0, false, [Moves.Hidden("Open"), Moves.Hidden("Found")]),
@@ -198,7 +199,6 @@ public sealed class OutingShowTemplates : ITemplates
             foreach (int side in (int[])[-1, 1])
                 belt.Sprite($"Edge{side}", "White", 0, side * 41, 3000, 4, Paint.PaperWhite.WithAlpha(0.8f)).Front(2);
             belt.Label("Word", "Outing: Back by Midnight", Letters.Title with { Size = 46 }, 0, 2).Front(3);
-            // Somebody's.
             belt.Sprite("Sandwich", "Outing_Sandwich", 470, 8).Front(3);
         });
         book.Add(OutingCtrlManager.PathResult, static t =>
@@ -224,7 +224,10 @@ public sealed class OutingShowTemplates : ITemplates
         });
     }
 
-    /// <summary>It hangs between the two who have talked, over the hats of all others.</summary>
+    /// <summary>
+    /// Adds the paper of the results, which hangs between the two actors who have talked, above the heads of all
+    /// others.
+    /// </summary>
     static TemplateMaker Paper(TemplateMaker t)
     {
         t.Moves(Moves.Window).Add<Panel>(static panel => panel.Depth = 8);
@@ -261,7 +264,7 @@ public sealed class OutingShowTemplates : ITemplates
         t.Add<OutingCtrlMain>();
         t.Group("DuskLayer").Add<Panel>(static panel => panel.Depth = 1).Group("Dusk").Moves(s_dusk)
             .Sprite("Picture", "Outing_Dusk", 0, 0, 2600, DuskHeight);
-        // Whoever flies speaks over the sign.
+        // A flying actor's balloon lies over the signs.
         t.Group("LinkSdBalloon").Add<Panel>(static panel => panel.Depth = 5);
         var over = t.Group("Over").Add<Panel>(static panel => panel.Depth = 4);
         over.Edge(UIAnchor.Side.Top).Sprite("Valance", "Valance", 0, -34, 2560)
@@ -285,7 +288,7 @@ public sealed class OutingShowTemplates : ITemplates
         Tool("BtnHide", "Sg_Hide", -38, "Hide").Says(Words.Otm_Hide);
         Tool("BtnSkip", "Sg_Skip", 38, "Skip").Says(Quorel.Text.FixedStringAppStringDigestMain.ID.Dgm_Skip);
 
-        // The word can be pressed, too.
+        // The word below the button can be pressed, too.
         TemplateMaker Tool(string name, string sign, float x, string word) =>
             tools.Round(name, sign, RoundLook.Night, x, 0)
                 .Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(74, 90, 1)))
@@ -300,7 +303,7 @@ public sealed class OutingShowTemplates : ITemplates
         for (int i = 0; i < Belts; i++)
         {
             var belt = all.Group($"CtrlBelt{i + 1}", 0, (Middle - i) * BeltHeight).Add<OutingCtrlStartMask.CtrlBelt>();
-            // The lower ones hang over the upper ones.
+            // The lower belts hang over the upper ones.
             belt.Sprite("Base1", "Mask_Base_0", 0, 0, BeltWidth, BeltHeight + 14).Front(i * 4);
             for (int mark = 0; mark < 6; mark++)
             {

@@ -3,7 +3,9 @@ using Quorel.Platform;
 
 namespace Quorel.Content.Templates.Platform;
 
-/// <summary>For developers: which times the server shall tell of, and how far it is.</summary>
+/// <summary>
+/// A panel for developers: the times for which the server is asked for its data, and how far the calls are.
+/// </summary>
 public sealed class GMToolPanelTemplate : ITemplates
 {
     public void Write(TemplateBook book) => book.Add("System/GMToolPanel", t =>

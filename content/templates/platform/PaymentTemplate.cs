@@ -4,15 +4,15 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Platform;
 
-/// <summary>The till: a plain window that asks before it takes anything.</summary>
+/// <summary>The window that asks before a purchase takes any money.</summary>
 public sealed class PaymentTemplate : ITemplates
 {
     public void Write(TemplateBook book) => book.Add("Prefab/UI/Payment/Payment", t =>
     {
-        // The shop keeps all touches away while a purchase runs, but not from here.
+        // The shop blocks all touches while a purchase runs, but not those on this window.
         t.Add<PaymentWindow>().Add<Panel>(till => till.Depth = 200).Moves(Moves.Fade, "Off");
         t.Sprite("Shade", "White", 0, 0, 4000, 4000, Paint.Night with { A = 180 }).Touch(4000, 4000);
-        // It stands so low that no price lies under its buttons: nobody pays by one tap too many.
+        // No price of the shop lies under the buttons of this window, so that a second tap on a price pays nothing.
         var window = t.Upright(1.7f, 0, -120).Window("Window", WindowSize.Small, "The Till", y: -50)
             .Set<Panel>(window => window.Depth = 201);
         window.Label("Subject", "60 pearls", Letters.Question, 0, 52, 480, 40);

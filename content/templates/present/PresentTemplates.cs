@@ -10,7 +10,6 @@ using Words = Quorel.Text.FixedStringAppStringPresent.ID;
 
 namespace Quorel.Content.Templates.Present;
 
-/// <summary>The page of the presents.</summary>
 public sealed class PresentTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 88, UprightHeight = 116;
@@ -57,7 +56,7 @@ public sealed class PresentTemplates : ITemplates
             t.Group("GridFilter").Add<UIDialogSortBtnItem>().Choices(7, 4, 144, 100);
         });
 
-        // What was received has no button, and its words have that room.
+        // Received presents have no button, and their texts get its room.
         void Row(string path, float room) => book.Add(path, t =>
         {
             t.Add<PresentItemMain>().Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))

@@ -5,16 +5,20 @@ using Quorel.Features.Scout.Staging;
 
 namespace Quorel.Content.Templates.Scout;
 
-/// <summary>What the machinery of the quay and of the door does, by the names that the sequences have for it.</summary>
+/// <summary>The motions on the quay and at the hall's door, under the names by which the sequences play them.</summary>
 static class ArrivalMoves
 {
     static readonly Colour s_shade = new(0x2E, 0x20, 0x44, 0xFF), s_dark = new(0x3B, 0x2B, 0x55, 0xF0);
 
-    /// <summary>Sand, sea green, violet, gold: whoever stands behind the glass can be seen through it.</summary>
+    /// <summary>
+    /// Sand, sea green, violet and gold, all transparent, because the actor behind the glass is seen through them.
+    /// </summary>
     static readonly Colour[] s_rows = [new(0xFF, 0xDD, 0x9E, 0xB0), new(0x4F, 0xD8, 0xCB, 0xB0),
         new(0xA8, 0x74, 0xF2, 0xB0), new(0xFF, 0xC9, 0x4D, 0xB0)];
 
-    /// <summary>When each row of panes is lit, and when all go out.</summary>
+    /// <summary>
+    /// The seconds at which the rows of panes light up, at which all go out, and at which the whole ends.
+    /// </summary>
     static readonly float[] s_lit = [0, 0.27f, 0.41f, 0.63f];
     const float AllOut = 0.74f, Ladder = 1;
 
@@ -23,7 +27,7 @@ static class ArrivalMoves
     public static MotionClip Loop(string name, float length, params ClipTrack[] tracks) =>
         new(name, length, true, tracks);
 
-    /// <summary>Added to where the thing stands by itself.</summary>
+    /// <summary>Makes a track whose values are added to those that the part has by itself.</summary>
     public static ClipTrack By(string part, string member, params ClipKey[] keys) => new(part, member, true, keys);
     static ClipTrack To(string part, string member, params ClipKey[] keys) => new(part, member, false, keys);
 
@@ -37,7 +41,8 @@ static class ArrivalMoves
     public static readonly StateSet Zoom = new("Zoom", "Out",
     [
         Clip("Out", 0, Moves.Hidden("Glare")),
-        // Towards the light on the boards, and with the last 0.2 s through it to the door. Hester passes beside "Skip".
+        // The view moves towards the light on the floor, and in the last 0.2 s through it to the door. Hester passes
+        // beside "Skip".
         Clip("In", 0.45f, By("", "Size", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
             new(0.45f, new Vector3(1.6f, 1.6f, 0), Ease.In)),
             By("", "Place", new(0, default), new(0.25f, new Vector3(-330, 110, 0), Ease.InOut),
@@ -46,7 +51,7 @@ static class ArrivalMoves
             By("Glare/Full", "Value", new(0, -1), new(0.33f, -1), new(0.45f, default))),
     ]);
 
-    /// <summary>Whoever comes out of the light stands before the door.</summary>
+    /// <summary>The glare through which the view comes to the door, and which fades there.</summary>
     public static readonly StateSet Dazzle = new("Dazzle", "Off",
         [Clip("Off", 0, Moves.Hidden()),
             Clip("Fades", 0.3f, By("", "Value", new(0, default), new(0.3f, -1, Ease.Out)))]);
@@ -66,10 +71,12 @@ static class ArrivalMoves
             By("Smoke", "Place", new(0, default), new(0.6f, new Vector3(-20, 34, 0)))),
     ]);
 
-    /// <summary>Where the gangway begins and ends, for whoever slides down below everybody's feet.</summary>
+    /// <summary>
+    /// The upper and the lower end of the gangway, on which the seal slides down below the guests' feet.
+    /// </summary>
     static readonly Vector3 s_hatch = new(-392, -38, 0), s_water = new(700, -400, 0);
 
-    /// <summary>What the queue does as a whole while it waits, and how it jumps when the door creaks.</summary>
+    /// <summary>The motions of the whole queue of guests while it waits, and its jump when the door creaks.</summary>
     public static readonly StateSet Queue = new("Queue", "Off",
     [
         Waiting("Wait", 0, []),
@@ -92,7 +99,7 @@ static class ArrivalMoves
         Waiting("Seal", 2,
         [
             By("Seal", "Place", new(0, s_hatch), new(1.8f, s_water, Ease.In)),
-            // Each lifts his feet when he comes by: he is slow at first.
+            // The guests lift their feet when the seal comes by, which is slow at first.
             .. Enumerable.Range(1, 11).Select(static place =>
             {
                 float under = 1.8f * MathF.Sqrt((11.4f - place) / 17);
@@ -107,7 +114,9 @@ static class ArrivalMoves
         Clip("Off", 0, Moves.Hidden("Gull"), Moves.Hidden("Seal")),
     ]);
 
-    /// <summary>Whoever passes is only there in their own game.</summary>
+    /// <summary>
+    /// Makes a clip for the waiting queue. The gull and the seal are only seen in the clips named after them.
+    /// </summary>
     static MotionClip Waiting(string name, float length, IEnumerable<ClipTrack> tracks) =>
         Clip(name, length,
             [.. tracks, To("", nameof(WaitingGames.Waits), new ClipKey(0, 1)),
@@ -135,7 +144,7 @@ static class ArrivalMoves
         Clip("stands", 0.2f, [.. Heads(static _ => true, -70, 0, 0.2f, rising: true)]),
     ]);
 
-    /// <summary>Nightcaps rise from behind the seats, or are gone.</summary>
+    /// <summary>Makes nightcaps rise from behind the seats, or hides them there.</summary>
     static IEnumerable<ClipTrack> Heads(Func<int, bool> which, float from, float to, float length, bool rising = false)
     {
         bool sits = !rising && length == 0.2f;
@@ -175,11 +184,11 @@ static class ArrivalMoves
             By("Right", "Place", new(0, default), new(0.45f, new Vector3(1100, 0, 0), Ease.In))),
     ]);
 
-    // The figure
+    // A guest on the quay
     public static readonly StateSet Body = Steps("Body", nameof(GuestBody.Look), "Off", "Outline", "Lit"),
         Lamp = Steps("Lamp", nameof(GuestLamp.Step), "Dark", "Catch", "Tell");
 
-    /// <summary>States that number a member from 0.</summary>
+    /// <summary>Makes states that set a member to the number of the state, from 0.</summary>
     static StateSet Steps(string name, string member, params string[] states) =>
         new(name, states[0], [.. states.Select((state, i) => Clip(state, 0, To("", member, new ClipKey(0, i))))]);
 
@@ -230,7 +239,7 @@ static class ArrivalMoves
 
     public static readonly StateSet Flaps = new("Flaps", "Name",
         [
-        // Once it can be read, the board makes room.
+        // Once the name could be read, the board makes room.
         Clip("Name", 0.5f, To("", nameof(DoorFlaps.Rattles), new ClipKey(0, 0)),
             By("", "Place", new(0, default), new(0.3f, default), new(0.5f, new Vector3(0, 170, 0), Ease.In))),
         Clip("Rattle", 1, To("", nameof(DoorFlaps.Rattles), new ClipKey(0, 1))),
@@ -300,7 +309,7 @@ static class ArrivalMoves
                 To("", nameof(Features.Scout.Staging.Whirl.Blows), new(0, 0, Ease.Hold), new(0.03f, 1, Ease.Hold),
                     new(0.5f, 1)))]);
 
-    /// <summary>It comes down from the valance, swings once and waits.</summary>
+    /// <summary>The rope comes down from the valance, swings once and waits.</summary>
     public static readonly StateSet Rope = new("Rope", "In",
     [
         Clip("In", 0.7f,

@@ -11,13 +11,13 @@ using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 namespace Quorel.Content.Templates.Scout;
 
 /// <summary>
-/// The quay and the door of the hall. Their parts bear the names by which the sequences move them. What lies nearer has
-/// the smaller depth: the stage is drawn from far to near.
+/// The quay and the hall's door, where drawn cards arrive. The parts bear the names by which the sequences move them.
+/// Nearer parts have a smaller depth, because the stage is drawn from far to near.
 /// </summary>
 public sealed class ArrivalTemplates : ITemplates
 {
     /// <summary>
-    /// Where each stands on the gangway, from its foot up, and how large. One alone stands on the third place.
+    /// The places and sizes of the guests on the gangway, from its foot up. A single guest stands on the third place.
     /// </summary>
     static readonly (float X, float Y, float Size)[] s_places =
     [
@@ -27,13 +27,13 @@ public sealed class ArrivalTemplates : ITemplates
         (-323, -66, .27f), (-377, -50, .25f),
     ];
 
-    /// <summary>Nightcaps behind the seats that are seen, and some in the row before them.</summary>
+    /// <summary>The places of the nightcaps behind the visible seats, and of some in the row before.</summary>
     static readonly (float X, float Y)[] s_caps =
         [(-523, -250), (-423, -250), (-318, -250), (97, -250), (201, -250), (-222, -298), (-130, -302), (20, -300)];
     static readonly (float X, float Turn)[] s_lights = [(-190, 0), (250, -14), (-470, 16)];
     static readonly string[] s_paper = ["Tap_Strip", "Tap_Petal", "Tap_Star"];
 
-    /// <summary>What the picture's edges go on with in high windows.</summary>
+    /// <summary>The colours that continue the pictures beyond their edges in upright windows.</summary>
     static readonly Colour s_sky = Colour.Parse("2A2462"), s_wall = Colour.Parse("2A1B38"),
         s_dark = Colour.Parse("1F1A44"), s_wood = Colour.Parse("7C3346");
 
@@ -83,7 +83,7 @@ public sealed class ArrivalTemplates : ITemplates
         var glare = view.Group("Glare");
         At(glare.Sprite("Glow", "Glow", 300, -190, 1500, 1500, Paint.LampPale), .03f);
         At(glare.Sprite("Full", "White", 0, 0, 4000, 4000, Paint.LampPale), .02f);
-        // Upright windows see as much as the gangway and Hester need, and the board above them.
+        // Upright windows show what the gangway and Hester need, and the board above them.
         var quay = view.Group("Near")
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(1030, 600), new(-87, 28)));
         var board = At(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
@@ -98,7 +98,7 @@ public sealed class ArrivalTemplates : ITemplates
         var ship = quay.Rig("Ship", ArrivalMoves.Ship);
         Piece(ship, "Smoke", 1.12f);
         Piece(ship, "Ship", 1.1f).Object.Name = "Hull";
-        // So low that the valance doesn't cover it in wide windows.
+        // The sheet hangs so low that the valance doesn't cover it in wide windows.
         const float sheetX = -232, sheetY = 134;
         At(ship.Sprite("Line", "White", sheetX, sheetY + 34, 190, 2, Paint.Night), 1.09f);
         At(ship.Sprite("Sheet", "White", sheetX, sheetY - 9, 134, 90, Paint.PaperWhite), 1.08f);
@@ -145,7 +145,7 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 0; i < s_caps.Length; i++)
             At(row.Group($"Cap{i + 1}", s_caps[i].X, s_caps[i].Y).Sprite("Cap", "Nightcap"), .08f);
         Piece(quay, "Seats", .07f);
-        // High windows look down into the house. It lies before the door, too.
+        // Upright windows also show the rows of seats below, which lie before the door, too.
         var house = t.Group("House").Add<Panel>(static panel => panel.Depth = 15);
         house.Sprite("Dark", "White", 0, -1322, 4000, 2000, s_dark);
         var seats = Array.Find(HallJobs.Pieces, static one => one.Name == "Seats")!;
@@ -174,7 +174,7 @@ public sealed class ArrivalTemplates : ITemplates
         }
     }
 
-    /// <summary>What hangs on each figure: how much of it is seen, its lamp, and the moths that know better.</summary>
+    /// <summary>Adds what a guest on the quay has: a coat that may hide the figure, a lamp, and moths.</summary>
     static void Guest(TemplateMaker t)
     {
         t.Rig("Body", ArrivalMoves.Body).Add<GuestBody>().Sprite("Coat", "Coat_N").Front(250);
@@ -203,7 +203,7 @@ public sealed class ArrivalTemplates : ITemplates
     static void Door(TemplateMaker t)
     {
         t.Add<Panel>(static panel => (panel.FarToNear, panel.Depth) = (true, 10)).Add<ScoutCutIn>();
-        // In upright windows the door reaches from side to side, so that whoever stands in it is still large.
+        // In upright windows the door reaches from side to side, so that the actor in it is still large.
         var room = t.Group("Room").Add<AspectScale>(static scale => scale.m_defaultScale = Vector3.One).Group("Near")
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(840, 600), new(0, 83)));
         At(room.Picture("Back", 1160, 653), .95f);
@@ -215,7 +215,7 @@ public sealed class ArrivalTemplates : ITemplates
 
         var figure = At(room.Rig("Chr", ArrivalMoves.Chr, -190, -60), .7f);
         figure.Picture("Picture", 720, 900, 0, -90);
-        // What happens around them breathes with them.
+        // What an actor's own scene adds moves with the figure.
         At(figure.Group("Own", 190, 60), -.7f);
         var lights = room.Rig("Lights", ArrivalMoves.Lights);
         for (int i = 0; i < 3; i++) At(lights.Sprite($"Lamp{i + 1}", "Spotlight", s_lights[i].X, 110, 300, 480,
@@ -223,12 +223,12 @@ public sealed class ArrivalTemplates : ITemplates
 
         var door = At(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
         door.Object.Size = new(DoorWidth, DoorHeight, 1);
-        // So that nothing but an outline is seen through the glass.
+        // The haze lets only an outline be seen through the glass.
         At(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), .12f);
         foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)])
         {
             var leaf = door.Group(side, way * LeafWidth / 2, -76);
-            // The board hangs before it, so that it hides none of the panes.
+            // The board with the name hangs before this beam, and so hides none of the panes.
             leaf.Sprite("Beam", "White", 0, LeafHeight / 2 + 100, LeafWidth, 200, s_wood);
             float pane = (LeafHeight - 5 * Bar) / 4;
             for (int row = 0; row < 4; row++)
@@ -266,7 +266,7 @@ public sealed class ArrivalTemplates : ITemplates
         line.Label("LabelMessage", "Three, two... sorry,\nI couldn't wait for one!", Letters.Body, -164, 0, 340, 80,
             TextAlign.Left).Front(2);
         var hint = At(InColumn(room.Group("HintPlace", 516, -236), 286, -264), .3f).Rig("Hint", ArrivalMoves.Hint);
-        // The door's edge is as light as the arrow.
+        // The disc is there because the door's edge is as light as the arrow.
         hint.Sprite("Disc", "BtnRound_Night", 0, 0, 60, 64);
         hint.Sprite("Arrow", "Arrow_R", 3, 2, 30, 42).Front();
         var dots = At(InColumn(room.Group("Dots", 276, -292), 56, -312), .3f);
@@ -275,7 +275,7 @@ public sealed class ArrivalTemplates : ITemplates
             .2f);
     }
 
-    /// <summary>In upright windows at the foot of the street, beside the small figure.</summary>
+    /// <summary>Places a part at the foot of the street in upright windows, beside the small figure.</summary>
     static TemplateMaker InColumn(TemplateMaker thing, float x, float y) =>
         thing.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(4000, 4000), new(x, y)));
 

@@ -9,19 +9,19 @@ using Who = Quorel.Core.Sys.CharaID;
 namespace Quorel.Content.Templates.Scout;
 
 /// <summary>
-/// What happens around the rarest once the door is open, for each something else. What is left at the end stays until
-/// they go. All is placed from the middle of the door: the person stands to the left of it, the name to the right.
+/// The scenes around the rarest cards once the door is open, one for each actor. What is left at the end stays until
+/// the actor goes. Places count from the middle of the door: the actor stands to the left of it, the name to the right.
 /// </summary>
 public sealed class OwnSceneTemplates : ITemplates
 {
-    /// <summary>Behind the person, between the person and the name, and before everything.</summary>
+    /// <summary>The depths behind the actor, between the actor and the name, and before everything.</summary>
     const float Behind = .74f, Between = .62f, Before = .36f;
 
     /// <summary>Where the windows of Sefa's house are, from the cellar to the attic.</summary>
     static readonly (float X, float Y)[] s_windows =
         [(-263, -296), (-50, -294), (-173, -191), (-286, -191), (-63, -191), (-211, 216)];
 
-    /// <summary>The wind takes the smoke along below the valance.</summary>
+    /// <summary>The smoke of Sefa's house, which the wind takes along below the valance.</summary>
     static readonly StateSet s_smoke = new("Smoke", "Blows",
         [Loop("Blows", 2.4f, [.. Enumerable.Range(0, 4).SelectMany(static puff =>
         {
@@ -62,7 +62,7 @@ public sealed class OwnSceneTemplates : ITemplates
                 new(1.3f, new Vector3(-0.84f, 0, 0), Ease.InOut), new(1.6f, new Vector3(-0.78f, 0, 0), Ease.InOut)),
             Fades("Door/Light", 0.6f, 1.3f));
 
-        // The house he wears lights up window by window, and the chimney smokes.
+        // The house that Sefa wears lights up window by window, and the chimney smokes.
         Scene(book, Who.Sefa, 2, static t =>
         {
             for (int i = 0; i < s_windows.Length; i++)
@@ -89,7 +89,7 @@ public sealed class OwnSceneTemplates : ITemplates
             By("Cloud", "Place", new(0, new Vector3(640, 60, 0)), new(0.8f, new Vector3(-12, 0, 0), Ease.Out),
                 new(1.4f, default, Ease.InOut)), Fades("Cloud/Rain", 0.7f, 0.8f));
 
-        // The sheet that plays the sea runs through, with the seal on it.
+        // The sheet that plays the sea runs through the picture, with the seal on it.
         Scene(book, Who.Thandi, 2.6f, static t =>
         {
             var sheet = At(t.Group("Sheet", 0, -210), Before);
@@ -103,7 +103,7 @@ public sealed class OwnSceneTemplates : ITemplates
                 [.. Enumerable.Range(0, 14)
                     .Select(static i => new ClipKey(i * 0.2f, new Vector3(0, 0, (i + 1) % 4 < 2 ? 3 : -3)))]));
 
-        // Kevin walks by behind him, looks at you, and walks on.
+        // Kevin, a donkey, walks by behind Milo, looks at the player, and walks on.
         Scene(book, Who.Milo, 3,
             static t => At(t.Group("Kevin", 250, -128), Behind).Sprite("Head", "Own_Kevin", 0, 0, 192, 413),
             By("Kevin", "Place",
@@ -115,7 +115,7 @@ public sealed class OwnSceneTemplates : ITemplates
             By("Kevin", "Turn", new(0, default), new(1.15f, default), new(1.35f, new Vector3(0, 0, -9), Ease.InOut),
                 new(1.7f, new Vector3(0, 0, -9)), new(1.85f, default, Ease.InOut)));
 
-        // The kite takes the whole string.
+        // The kite flies away with the whole string.
         Scene(book, Who.Farah, 2.4f, static t =>
         {
             var kite = At(t.Group("Kite", 350, 190), Behind);
@@ -148,7 +148,7 @@ public sealed class OwnSceneTemplates : ITemplates
                         new Vector3(0, 0, step == 5 ? turn * 2 - 4 : step % 2 == 0 ? 34 : -34), Ease.InOut))]),
         })]);
 
-        // A fish jumps: once, twice, sold.
+        // A fish jumps three times, and lands in a crate.
         Scene(book, Who.Kofi, 2, static t =>
         {
             At(t.Group("Fish", 130, -216), Between).Sprite("Scales", "Own_Fish");
@@ -159,7 +159,7 @@ public sealed class OwnSceneTemplates : ITemplates
                 new(1.2f, default, Ease.Swing), new(1.6f, default), new(1.66f, new Vector3(0, -14, 0), Ease.Out),
                 new(1.8f, default, Ease.Swing)));
 
-        // The moon gives change.
+        // Coins fall out of the moon.
         Scene(book, Who.Callum, 2.2f, static t =>
         {
             At(t.Group("Moon", 350, 176), Between).Sprite("Face", "Own_Moon");
@@ -203,7 +203,7 @@ public sealed class OwnSceneTemplates : ITemplates
                     new(0.95f + flower * 5 % 11 * 0.06f, default, Ease.Swing)))]);
     }
 
-    /// <summary>Once it has happened it stays as it is, and fades when they go.</summary>
+    /// <summary>Adds an actor's own scene, which stays as it ends, and fades when the actor goes.</summary>
     static void Scene(TemplateBook book, Who who, float length, Action<TemplateMaker> things,
         params ClipTrack[] tracks) => book.Add(ScoutCutIn.OwnOf(who), t =>
         {
@@ -228,7 +228,7 @@ public sealed class OwnSceneTemplates : ITemplates
     static ClipKey Step(float time, float x, int number) =>
         new(time, new Vector3(x, number % 2 == 0 ? 0 : 16, 0), Ease.InOut);
 
-    /// <summary>Three times out of the water; the last one ends where the fish lies by itself.</summary>
+    /// <summary>Makes the keys of three jumps out of the water; the last one ends at the fish's own place.</summary>
     static IEnumerable<ClipKey> Jumps(Func<float, float, float, ClipValue> value) =>
         from jump in Enumerable.Range(0, 3)
         from step in Enumerable.Range(0, 9)

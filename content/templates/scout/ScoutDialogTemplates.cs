@@ -10,12 +10,14 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 
 namespace Quorel.Content.Templates.Scout;
 
-/// <summary>What is asked before a draw, who may be chosen, who came earlier, and who has just arrived.</summary>
+/// <summary>
+/// The dialogs around a draw: the question before it, the choice of a card, the earlier arrivals, and the new ones.
+/// </summary>
 public sealed class ScoutDialogTemplates : ITemplates
 {
     const float RowWidth = 940, RowHeight = 118, HistoryWidth = 736, HistoryHeight = 94, UprightChoice = 208;
 
-    /// <summary>Cards land two by two.</summary>
+    /// <summary>The cards of a draw land two by two.</summary>
     static readonly StateSet s_arrive = new("Arrive", "Off",
     [
         new("Off", 0, false, [.. Enumerable.Range(1, 10).Select(static i => Moves.Hidden($"Place{i}"))]),
@@ -147,7 +149,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             var purse = t.Group("Purse", 354, -196).UprightAt(-270, -296);
             purse.Picture("Currency", 40, 40, 12);
             purse.Label("Owned", "1,200", Letters.Name, 40, align: TextAlign.Left);
-            // OK keeps its place between them: whoever taps it twice buys nothing.
+            // The OK button stays between the two draws, so that a second tap on it buys nothing.
             ScoutTemplates.Draw(t, "One", Words.Sc_Select_One, TicketLook.Negative, -216, -196, 228, true)
                 .UprightAt(-126, -350);
             ScoutTemplates.Draw(t, "Ten", Words.Sc_Select_Ten, TicketLook.Negative, 216, -196, 228, true)
@@ -159,7 +161,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (w, h))
             .Add<UIScrollViewItem>(item => item.widget = t.Object.Get<Widget>());
 
-    /// <summary>It lies behind the card that is put on it.</summary>
+    /// <summary>Adds a row, which lies behind the card that is put on it.</summary>
     static TemplateMaker Row(TemplateMaker t, float w, float h) =>
         t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
 

@@ -12,7 +12,7 @@ using Words = Quorel.Text.FixedStringAppStringScout.ID;
 namespace Quorel.Content.Templates.Scout;
 
 /// <summary>
-/// The list of boats: a page for each, with its cards or its banner at the left and the tickets at the right.
+/// The draws on offer: a page for each, with its cards or its banner at the left and the tickets at the right.
 /// </summary>
 public sealed class ScoutTemplates : ITemplates
 {
@@ -23,10 +23,10 @@ public sealed class ScoutTemplates : ITemplates
     /// <summary>Heights in the column of upright windows, where the pictures stand above the board.</summary>
     const float PicturesAt = 280, DotsAt = 94, BoardAt = -178;
 
-    /// <summary>There the arrows stand beside the pictures.</summary>
+    /// <summary>The scale of the pictures in upright windows, where the arrows stand beside them.</summary>
     const float PicturesSize = 0.87f;
 
-    /// <summary>Full width, or half of it.</summary>
+    /// <summary>Whether a ticket takes the full width of the board or half of it.</summary>
     enum Size { Whole, Half }
 
     sealed record Ticket(Words Text, TicketLook Look = TicketLook.Positive, Size Size = Size.Whole, bool Off = false);
@@ -47,7 +47,7 @@ public sealed class ScoutTemplates : ITemplates
                     .Add<ColumnPart>(part => (part.m_place, part.m_size) = (new(uprightX, uprightY), size))
                     .Object.Place = new(x, y, 0);
 
-            // In upright windows there is room for fingers beside the dots.
+            // In upright windows the buttons stand beside the dots, where fingers have room.
             var buttons = t.Edge(UIAnchor.Side.Left, 0, 138)
                 .Add<ColumnPart>(static part => (part.m_edge, part.m_place, part.m_size) = (-1, new(0, DotsAt + 10),
                     0.8f)).Group("Buttons").Moves(Moves.FromLeft);
@@ -70,7 +70,7 @@ public sealed class ScoutTemplates : ITemplates
         book.Add(ScoutWidgetItem.Path, static t =>
         {
             t.Add<ScoutWidgetItem>();
-            // It hangs from its upper edge.
+            // The card hangs from its upper edge.
             t.Picture("Card", 210, CardHeight, 0, -CardHeight / 2);
             t.Sprite("Plus", "Plus02_Rarity04", -78, 108 - CardHeight / 2);
             for (int side = -1; side <= 1; side += 2) t.Sprite(side < 0 ? "Peg1" : "Peg2", "Peg", side * 62, 2);
@@ -105,7 +105,7 @@ public sealed class ScoutTemplates : ITemplates
             pictures.Framed("Banner", 512, 290);
             pictures.Sprite("Indicator", "Load_Wheel", 0, 0, 56, 56);
         }
-        // It ends below the last ticket; what is above stays there.
+        // The board ends below the last ticket; what stands above the tickets keeps its place.
         int lines = tickets.Count(static ticket => ticket is { Size: Size.Whole, Off: false })
             + (tickets.Any(static ticket => ticket.Size == Size.Half) ? 1 : 0);
         float shorter = Math.Max(0, 3 - lines) * 60;
@@ -124,14 +124,14 @@ public sealed class ScoutTemplates : ITemplates
         for (int i = 0; i < tickets.Length; i++)
         {
             bool half = tickets[i].Size == Size.Half, first = half && (i == 0 || tickets[i - 1].Size != Size.Half);
-            // What takes the place of others lies where the first of them is.
+            // A ticket that is off at first replaces the others, and lies where the first of them is.
             float at = tickets[i].Off ? 24 : y;
             var ticket = Draw(board, $"Draw{i + 1}", tickets[i].Text, tickets[i].Look, half ? first ? -115 : 115 : 0,
                 at, half ? 220 : 450, half);
             if (tickets[i].Off) ticket.Off();
             if (!first && !tickets[i].Off) y -= 80;
         }
-        // Right below the tickets, and never behind the footer.
+        // The note stands right below the tickets, and never behind the footer.
         board.Label("Note", "Each draw brings a Letter, too.", Letters.Second with { Line = 22 }, -226,
             Math.Max(y - 2, -181), 450, 48, TextAlign.Left).UprightBy(0, shorter > 0 ? 0 : -12);
     });
@@ -145,7 +145,7 @@ public sealed class ScoutTemplates : ITemplates
             .Set<Label>(number => number.MostWidth = w - 52);
     }
 
-    /// <summary>A ticket with its price.</summary>
+    /// <summary>Adds a ticket with the price of a draw.</summary>
     public static TemplateMaker Draw(TemplateMaker t, string name, Words text, TicketLook look, float x, float y,
         float w, bool small = false)
     {

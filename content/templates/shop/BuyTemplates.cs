@@ -6,7 +6,7 @@ using Words = Quorel.Text.FixedStringAppStringDialog.ID;
 
 namespace Quorel.Content.Templates.Shop;
 
-/// <summary>Packs of pearls on a shelf.</summary>
+/// <summary>The dialog that sells packs of pearls.</summary>
 public sealed class BuyTemplates : ITemplates
 {
     const float Width = 190, Height = 268;
@@ -30,7 +30,7 @@ public sealed class BuyTemplates : ITemplates
             t.Add<Widget>(cell => (cell.Width, cell.Height) = (Width, Height))
                 .Add<UIDialogBuyItemMain>(item => item.widget = t.Object.Get<Widget>());
             var pack = t.Sprite("Pack", "Row_0", 0, -6, Width - 14, Height - 26).Touch();
-            // Pearls are as white as a row: a darker ground shows them.
+            // Pearls are as white as a row, so a darker ground shows them.
             pack.Sprite("Inset", "Inset", 0, 58, 156, 102);
             pack.Picture("ImgItem", 90, 90, 4, 57);
             pack.Label("LabelName", "Handful of 25 pearls", Letters.Press, 0, -28, 160, 56);

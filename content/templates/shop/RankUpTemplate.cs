@@ -11,7 +11,9 @@ namespace Quorel.Content.Templates.Shop;
 /// <summary>A new rank: night, rays, a seal that turns in, a ribbon, and paper that falls.</summary>
 public sealed class RankUpTemplate : ITemplates
 {
-    /// <summary>The star has left its corner of the screen, where it is much smaller.</summary>
+    /// <summary>
+    /// The place from which the seal comes: the star in the corner of the screen, which is much smaller.
+    /// </summary>
     static readonly Vector3 s_corner = new(-590, 218, 0);
     const float Small = -0.8f;
 
@@ -40,7 +42,9 @@ public sealed class RankUpTemplate : ITemplates
             [new("Seal", "Size", true, [new(0, new Vector3(-1))]), Moves.Hidden("Ribbon")]),
     ]);
 
-    /// <summary>They rise, take a deep breath, and blow; the last one has none left for the end.</summary>
+    /// <summary>
+    /// Friends rise, take a deep breath, and blow their party horns. The last one's horn hangs down at the end.
+    /// </summary>
     static readonly StateSet s_friends = new("RankFriends", "Off",
     [
         new("InOut", 1.8f, false, [.. Enumerable.Range(1, Friends).SelectMany(static i =>
@@ -91,7 +95,7 @@ public sealed class RankUpTemplate : ITemplates
                 3.4f), new(260, 520), new(30, 150), new(0, -300), new(-260, 260), 16), "Paper_1", "Paper_2", "Paper_3",
             "Paper_4").Add<Ui.Chrome.EffectPlayer>();
 
-        // Two at each side, back to back.
+        // Two friends stand at each side, back to back.
         var friends = t.Group("Friends").Add<Panel>().Moves(s_friends);
         for (int i = 0; i < Friends; i++)
         {

@@ -10,7 +10,7 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Content.Templates.Shop;
 
-/// <summary>Ways to refill what has been used up, and things that were won.</summary>
+/// <summary>The dialogs in which things or pearls refill stamina or add experience, and their results.</summary>
 public sealed class RecoveryTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/Dialog/";
@@ -60,8 +60,8 @@ public sealed class RecoveryTemplates : ITemplates
             });
     }
 
-    /// <summary>What there is, beside what the player wants to spend.</summary>
-    /// <param name="left">Where it begins; it ends with the list.</param>
+    /// <summary>Adds a gauge of what the player has, with a text about what the player wants to spend.</summary>
+    /// <param name="left">The left end of the gauge; the right one is that of the list.</param>
     static void Gauge(TemplateMaker line, GaugeOf what, float left)
     {
         const float right = 362;

@@ -92,7 +92,7 @@ public sealed class ShopTemplates : ITemplates
         book.Add(ShopBopJewelItem02.Path, t => Gone(t.Add<ShopBopJewelItem02>(), "LabelUseReason", "Five chairs"));
     }
 
-    /// <summary>A line of the pearls' history.</summary>
+    /// <summary>Writes a line of the pearls' history.</summary>
     static void Gone(TemplateMaker t, string name, string what)
     {
         t.Add<Widget>(cell => (cell.Width, cell.Height) = (RowWidth, RowHeight))
@@ -105,7 +105,7 @@ public sealed class ShopTemplates : ITemplates
         row.Label("LabelCount", "25", Letters.Press, 340, 1, align: TextAlign.Right).UprightAt(266, 1);
     }
 
-    /// <summary>Chairs and pearls, before and after.</summary>
+    /// <summary>Adds how many chairs and pearls the player has, before and after.</summary>
     static void Bill(TemplateMaker t, float y)
     {
         (string Name, string Icon, Words Word)[] lines =

@@ -8,15 +8,15 @@ using Quorel.Ui.Core;
 namespace Quorel.Content.Templates.Start;
 
 /// <summary>
-/// The managers of the whole run, and a panel and a camera for each layer. It is switched off: its managers are made
-/// when the texts are there. The interface stands apart from the managers, so that a fatal error can stop those and
-/// still show something.
+/// The managers of the whole run, and a panel and a camera for each layer. The template is switched off, because its
+/// managers start when the texts are there. The interface stands apart from the managers, so that a fatal error can
+/// stop them and still be shown.
 /// </summary>
 public sealed class ApplicationTemplate : ITemplates
 {
     /// <summary>
-    /// From back to front, and for touches the other way round. Lists put cameras of their own just above those of
-    /// their layer.
+    /// The layers from back to front; touches reach them from front to back. Lists put cameras of their own just above
+    /// that of their layer.
     /// </summary>
     static readonly App.UI[] s_order =
     [
@@ -54,7 +54,7 @@ public sealed class ApplicationTemplate : ITemplates
         t.Group("SceneManager").Add<AppSceneManager>(manager => manager.m_curtain = ui.Object.Child("Back/Curtain")!);
     });
 
-    /// <summary>That of the camera which draws the layer.</summary>
+    /// <summary>Returns the depth of the camera that draws a layer.</summary>
     public static int DepthOf(App.UI layer) => Array.IndexOf(s_order, layer) * 10;
 
     static string NameOf(App.UI layer) => layer == App.UI.D3D ? "3D" : layer.ToString();

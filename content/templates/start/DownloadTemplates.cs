@@ -4,7 +4,9 @@ using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Start;
 
-/// <summary>How downloads show: a window over the game, and a whole screen with somebody to read about.</summary>
+/// <summary>
+/// The progress of downloads: a window over the game, and a whole screen with an actor to read about.
+/// </summary>
 public sealed class DownloadTemplates : ITemplates
 {
     public void Write(TemplateBook book)

@@ -12,7 +12,7 @@ public sealed class OverlayTemplates : ITemplates
 {
     const float HalfWidth = 1248, Height = UiRoot.DesignHeight;
 
-    /// <summary>Both halves slide together before the stage, and apart again.</summary>
+    /// <summary>The halves of the curtain slide together before the stage, and apart again.</summary>
     static readonly StateSet s_curtain = new("Curtain", "Off",
     [
         new("In", 0.35f, false, Slide(HalfWidth, 0, Ease.Out, 0.35f)),
@@ -58,7 +58,7 @@ public sealed class OverlayTemplates : ITemplates
     static void BeforeDialogs(Panel panel) => panel.Depth = 100;
 
     /// <summary>
-    /// The whole closed curtain, as "Left" and "Right", from the upper edge of the screen to the lower one.
+    /// Adds the whole closed curtain, as "Left" and "Right", from the upper edge of the screen to the lower one.
     /// </summary>
     public static void Closed(TemplateMaker t)
     {
@@ -67,9 +67,9 @@ public sealed class OverlayTemplates : ITemplates
         Half(t.Group("Right", HalfWidth / 2), HalfWidth, -1);
     }
 
-    /// <summary>One half of the closed curtain, with the harbour on it.</summary>
+    /// <summary>Adds one half of the closed curtain, with the harbour on it.</summary>
     /// <param name="edge">Where the golden edge is: 1 at the right, -1 at the left, 0 for none.</param>
-    /// <param name="valance">Stages have one of their own, which never moves.</param>
+    /// <param name="valance">Whether to add the valance. Stages have one of their own, which never moves.</param>
     public static void Half(TemplateMaker t, float width, int edge = 0, bool valance = true)
     {
         Cloth("Folds", "Curtain_Fold", 56, 0, Height);
@@ -89,7 +89,7 @@ public sealed class OverlayTemplates : ITemplates
     static TemplateMaker Tiled(TemplateMaker t, string name, string sprite, float x, float y, float w, float h) =>
         t.Sprite(name, sprite, x, y, w, h).Set<Sprite>(tiles => tiles.Kind = SpriteKind.Tiled);
 
-    /// <summary>How far each half stands from where it closes, at the beginning and at the end.</summary>
+    /// <summary>Moves both halves of the curtain between two distances from where they close.</summary>
     static ClipTrack[] Slide(float from, float to, Ease ease, float seconds)
     {
         return [Half("Root/Left", -1), Half("Root/Right", 1)];

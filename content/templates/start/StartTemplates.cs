@@ -5,12 +5,12 @@ using Quorel.Ui.Core;
 namespace Quorel.Content.Templates.Start;
 
 /// <summary>
-/// The first pictures, and those that must work when nothing else does. Their texts stand here: the database may be
-/// what is missing.
+/// The first pictures of the start, and those for fatal errors. Their texts stand here, because the database with all
+/// others may be what is missing.
 /// </summary>
 public sealed class StartTemplates : ITemplates
 {
-    /// <summary>Large enough for every shape of window.</summary>
+    /// <summary>The size of a ground that covers every shape of window.</summary>
     const float Wide = 1600, High = 2840;
 
     public void Write(TemplateBook book) => book.Add(AppBoot.StartTemplate, t =>
@@ -19,7 +19,7 @@ public sealed class StartTemplates : ITemplates
         t.Group("Camera").Add<Camera>(camera => (camera.Layers, camera.Depth) = (1, -100)).Object.Place = new(0, 0, -1);
         var root = t.Group("UIRoot").Add<UiRoot>().Group("Panel").Add<Panel>();
         var splashes = root.Group("Splashes");
-        // The warning is the first of them: one that stayed behind the others would never be seen.
+        // The warning comes first, because nobody would see it behind the other pictures.
         Warning(Sheet(splashes, "Warning", 0));
         Curtain(Sheet(splashes, "House", 1), "Quorel", "presents");
         LastSplash(Sheet(splashes, "Game", 2));
@@ -35,11 +35,11 @@ public sealed class StartTemplates : ITemplates
     static TemplateMaker Sheet(TemplateMaker t, string name, int depth) =>
         t.Group(name).Add<Panel>(panel => panel.Depth = depth).Off();
 
-    /// <summary>The night ground in front of which everything else stands.</summary>
+    /// <summary>Adds the ground behind everything else.</summary>
     public static TemplateMaker Ground(TemplateMaker t, Engine.Drawing.Colour colour) =>
         t.Sprite("Ground", "White", 0, 0, Wide, High, colour);
 
-    /// <summary>Also covers the screen while the first texts load.</summary>
+    /// <summary>Adds the last picture of the start, which also covers the screen while the first texts load.</summary>
     public static void LastSplash(TemplateMaker t) => Curtain(t, "The Last Ferry", "A theatre in a harbour");
 
     static void Warning(TemplateMaker t)

@@ -13,8 +13,8 @@ using Quorel.Ui.Widgets;
 namespace Quorel.Content.Templates.Story;
 
 /// <summary>
-/// Night on the landing stage. Roles stand at the left of a line, names at its right. In the second part the old ferry
-/// goes by.
+/// The staff roll: night on the landing stage, with roles at the left of a line and names at its right. In the second
+/// part the old ferry goes by.
 /// </summary>
 public sealed class StaffRollTemplates : ITemplates
 {
@@ -24,7 +24,7 @@ public sealed class StaffRollTemplates : ITemplates
     static readonly StateSet s_lamp = new("RollLamp", "Off",
     [
         new("Off", 0, false, [Shown(Glow, 0), Shown("Lit", 0), Shown("Flame", 0), Shown("Dark", 1)]),
-        // It catches at the second try.
+        // The lamp catches at the second try.
         new("On", 1.6f, false,
         [
             Shown("Flame", 0, 0.3f, 0.55f, 1.1f), Shown("Lit", 0, 0.3f, 0.42f, 1.15f),
@@ -51,7 +51,7 @@ public sealed class StaffRollTemplates : ITemplates
     static readonly StateSet s_ferry = new("RollFerry", "Off",
     [
         new("Off", 0, false, [new("", "Place.X", true, [new(0, -1000)])]),
-        // Three strokes of the engine, the third one late.
+        // The engine puffs three times, the third time late.
         new("Pass", 30, false,
             [new("", "Place.X", true, [new(0, -1000), new(30, 1000)]), .. Puff(1, 9), .. Puff(2, 11), .. Puff(3, 15)]),
     ]);
@@ -99,16 +99,16 @@ public sealed class StaffRollTemplates : ITemplates
             for (int i = 1; i <= 3; i++) ferry.Sprite($"Puff{i}", "Roll_Puff", 54, 70);
             ferry.Sprite("Ferry", "Roll_Ferry");
             Stage(t, "Off");
-            // In front of all the scenery that it is put before.
+            // The stage lies in front of all the scenery.
             t.Front(10);
         });
     }
 
-    /// <summary>The sky and the water, and whatever passes on it.</summary>
+    /// <summary>Adds the sky and the water, and what passes on the water.</summary>
     static void Night(TemplateMaker t)
     {
         t.Sprite("Ground", "White", 0, 0, 6000, 6000, Paint.Night);
-        // Larger than behind other screens, with the moon at the left.
+        // The scenery is larger than behind other screens, with the moon at the left.
         var low = Low(t.Group("Low"));
         var scene = low.Group("Scene", -300, 12).UprightBy(-135, 121, 1.58f).Add<Scenery>();
         scene.Object.Size = new(1.2f);
@@ -124,10 +124,10 @@ public sealed class StaffRollTemplates : ITemplates
             .Label("Says", "It's warm!", Letters.Name.In(Paint.Paper) with { Size = 16 }, 0, 36);
     }
 
-    /// <summary>In high windows the sea lies near their lower edge, and the names have the sky.</summary>
+    /// <summary>Keeps the sea near the lower edge of upright windows, so that the names stand before the sky.</summary>
     static TemplateMaker Low(TemplateMaker t) => t.Add<StoryStageFit>(static fit => fit.m_share = 0.8f);
 
-    /// <summary>Planks, a lamp, and somebody who sleeps beside it.</summary>
+    /// <summary>Adds the planks of the landing stage, a lamp, and the seal that sleeps beside it.</summary>
     static void Stage(TemplateMaker t, string lamp)
     {
         const float deep = 2000;
@@ -174,11 +174,13 @@ public sealed class StaffRollTemplates : ITemplates
             .Moves(Templates.Moves.Nod).Front(40);
     }
 
-    /// <summary>In upright windows the credits are larger, and in the middle.</summary>
+    /// <summary>Makes a part of the credits larger in upright windows, and moves it to the middle.</summary>
     static TemplateMaker Larger(TemplateMaker t, float x, float y) =>
         t.Add<ColumnPart>(part => (part.m_column, part.m_place) = (new(710, StaffRollMain.Page), new(x - 184, y)));
 
-    /// <summary>Visible or not, from the start and changed at each time.</summary>
+    /// <summary>
+    /// Makes a track that shows (1) or hides (0) a part from the start, and changes that at each of the times.
+    /// </summary>
     static ClipTrack Shown(string part, int first, params float[] changes)
     {
         var keys = new List<ClipKey> { new(0, first - 1) };
@@ -190,7 +192,9 @@ public sealed class StaffRollTemplates : ITemplates
         return new(part, "Value", true, [.. keys]);
     }
 
-    /// <summary>Asleep but for the time between the first two moments; between each pair of others he claps.</summary>
+    /// <summary>
+    /// Makes the seal's tracks: awake between the first two times, clapping between each further pair, else asleep.
+    /// </summary>
     static ClipTrack[] Seal(params float[] times) =>
         times.Length == 0
             ? [Shown("Asleep", 1), Shown("Awake", 0), Shown("Claps", 0)]

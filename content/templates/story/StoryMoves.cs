@@ -7,18 +7,19 @@ namespace Quorel.Content.Templates.Story;
 /// <summary>How the parts of the story player come and go, and what people on its stage do.</summary>
 static class StoryMoves
 {
-    /// <summary>The states of a panel under the names that its code plays: "ZoreVorn_In" for "In".</summary>
+    /// <summary>Returns the states of a panel under the names that its code plays: "ZoreVorn_In" for "In".</summary>
     public static StateSet Named(StateSet moves, string prefix) =>
         new(prefix + moves.Name, prefix + moves.First,
             [.. moves.Clips.Select(clip => clip with { Name = prefix + clip.Name })]);
 
-    /// <summary>At the left, in the middle or at the right.</summary>
+    /// <summary>Makes the states that put a part at the left, in the middle or at the right.</summary>
     public static StateSet Places(float left, float middle, float right) => new($"ZorePos{left}", "ZorePos_C",
         [.. new[] { ("ZorePos_L", left), ("ZorePos_C", middle), ("ZorePos_R", right) }.Select(static one =>
             new MotionClip(one.Item1, 0, false, [new("", "Place.X", true, [new(0, one.Item2)])]))]);
 
     /// <summary>
-    /// The states of a panel whose buttons can't be touched while it is away. They lie in its child of that name.
+    /// Returns the states of a panel whose buttons can't be touched while it is away. The buttons lie in the panel's
+    /// child of that name.
     /// </summary>
     public static StateSet Touched(StateSet moves, string child) => moves with
     {
@@ -34,7 +35,7 @@ static class StoryMoves
     });
 
     /// <summary>
-    /// The menu folds up to one button and back. What it holds lies in "Open", the button in "Closed".
+    /// The story's menu folds up to one button and back. Its buttons lie in "Open", the single one in "Closed".
     /// </summary>
     public static readonly StateSet Menu = new("StoryMenu", "On",
     [
@@ -53,7 +54,7 @@ static class StoryMoves
     static ClipTrack[] Fold(bool closed) =>
         [new("Open", "Active", false, [new(0, !closed)]), new("Closed", "Active", false, [new(0, closed)])];
 
-    /// <summary>Jumps once, jumps twice, bows.</summary>
+    /// <summary>An actor jumps once, jumps twice or bows.</summary>
     public static readonly StateSet Person = new("StoryPerson", "ChrAct_Off",
     [
         new("ChrAct_Off", 0, false, []),
@@ -100,7 +101,7 @@ static class StoryMoves
         new("Off", 0, false, [Moves.Hidden()]),
     ]);
 
-    /// <summary>The curtain says how it ends.</summary>
+    /// <summary>The curtain closes, and its words say how the story ends.</summary>
     public static readonly StateSet End = new("StoryEnd", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),

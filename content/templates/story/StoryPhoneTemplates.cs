@@ -15,10 +15,10 @@ public sealed class StoryPhoneTemplates : ITemplates
     const string Folder = "Prefab/UI/StoryMain/StoryMain_", Bottle = Folder + "Zore_Vorn";
     const float Width = 552, Height = 604;
 
-    /// <summary>In upright windows a photo and the words below it are so much larger than the rest.</summary>
+    /// <summary>How much larger than the rest a photo and the words below it are in upright windows.</summary>
     const float HighPhoto = 1.6f, HighWords = 1.4f;
 
-    /// <summary>Of the text window, in which somebody may speak meanwhile.</summary>
+    /// <summary>A depth behind the text window, in which an actor may speak meanwhile.</summary>
     const int Behind = -9;
 
     static readonly Colour s_hull = Colour.Parse("33507C"), s_seam = Colour.Parse("28406A"),
@@ -29,7 +29,7 @@ public sealed class StoryPhoneTemplates : ITemplates
         book.Add(Bottle, t =>
         {
             On(t).Add<StoryZoreMain>(main => (main.m_anchorTop, main.m_anchorBottom) = (-14, 14));
-            // The stage steps back a little.
+            // The shade makes the stage recede a little.
             t.Group("animatorCtrlFilter").Moves(StoryMoves.Places(0, 0, 0))
                 .Add<Panel>(static panel => panel.Depth = Behind).Group("filter")
                 .Sprite("Shade", "White", 0, 0, 6000, 6000, Paint.Night.WithAlpha(0.22f));
@@ -85,7 +85,7 @@ public sealed class StoryPhoneTemplates : ITemplates
             var window = sheet.Group("Window", 0, 80).UprightBy(0, 90, HighPhoto);
             window.Group("duzurImg").Picture("texture", 262, 262, 0, 4).Front(1);
             window.Sprite("Ring", "Porthole_Ring").Front(2);
-            // In upright windows the words have the card's whole width, below whoever wrote them.
+            // In upright windows the words have the card's whole width, below the writer.
             var card = sheet.Group("card", 0, -186).UprightBy(0, -52);
             card.Sprite("Paper", "Row_0", 0, 0, 588, 164).UprightSize(0, 272).Front(3);
             var writer = card.Group("duzurChara").UprightBy(0, 48);

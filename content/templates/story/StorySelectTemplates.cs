@@ -27,17 +27,19 @@ public sealed class StorySelectTemplates : ITemplates
     const float Width = 1088, Height = 392, Middle = -18, CardWidth = 348, EpisodeWidth = 652, EpisodeHeight = 102,
         HeadingHeight = 56, Tab = 168;
 
-    /// <summary>The sheet beside the episodes, and the row of buttons on it.</summary>
+    /// <summary>The places of the sheet beside the episodes, and of the row of buttons on it.</summary>
     const float SheetAt = -334, ButtonsAt = Middle - 157;
 
     /// <summary>In high windows the sheet lies above the episodes, and the buttons in two rows at its right.</summary>
     const float HighSheetHeight = 290, HighSheetAt = Middle + (Height - HighSheetHeight) / 2,
         UpperButtons = HighSheetAt - 50, LowerButtons = HighSheetAt - 108;
 
-    /// <summary>There the tabs are as wide as the page, and what stood at their right stands below them.</summary>
+    /// <summary>
+    /// In upright windows the tabs are as wide as the page, and the buttons beside the tabs stand below them.
+    /// </summary>
     const float HighTabs = 1.26f, HighBars = 1.4f, BarsX = Width / 2 * (1 - HighBars), BarsY = 151 - 217 * HighBars;
 
-    /// <summary>As on the troupes' own signs.</summary>
+    /// <summary>The colours of the troupes, as on their signs.</summary>
     internal static readonly Colour[] Troupes = [Colour.Parse("37783A"), Colour.Parse("B87400"), Colour.Parse("A8402A"),
         Colour.Parse("2F5E93"), Colour.Parse("7D5F42")];
     static readonly Colour s_asleep = Colour.Parse("DDD3C6");
@@ -110,7 +112,9 @@ public sealed class StorySelectTemplates : ITemplates
 
     static TemplateMaker SheetBar<T>(TemplateMaker t) where T : StoryBtnBase, new() => Growing(Bar<T>(t));
 
-    /// <summary>From one end of the window to the other, where the next card looks in.</summary>
+    /// <summary>
+    /// Adds a line of cards from one edge of the window to the other, where the next card is partly seen.
+    /// </summary>
     static void Cards<T>(TemplateMaker t) where T : StoryPicturesPanel, new()
     {
         Panel<T>(t).Add<StoryPageFit>(static page => (page.m_page, page.m_isLine) = (new(2 * CardWidth, Height), true))
@@ -126,7 +130,7 @@ public sealed class StorySelectTemplates : ITemplates
         list.Stretched(null).UprightAt(0, Middle - HighSheetHeight - 8).Inside("Window")
             .Set<EdgeAnchors>(edges => edges.Bottom = Foot(t));
 
-    /// <summary>Where all lists end, however large they are.</summary>
+    /// <summary>Returns the edge at which all lists end, however large the lists are.</summary>
     static EdgeTie Foot(TemplateMaker t) => new(t.Object.Child("Foot"), 1, 0);
 
     static TemplateMaker Growing(TemplateMaker t) =>
@@ -161,7 +165,7 @@ public sealed class StorySelectTemplates : ITemplates
         return bar;
     }
 
-    /// <summary>An act or an event.</summary>
+    /// <summary>Writes the card of an act or an event.</summary>
     static void Card<T>(TemplateMaker t) where T : StoryPictureItem, new()
     {
         Item(t.Add<T>(), CardWidth, Height);
@@ -178,7 +182,7 @@ public sealed class StorySelectTemplates : ITemplates
         sheet.Count("Badge", 2, 150, 172).Front(4).Inside("Num").Object.Name = "popNum";
     }
 
-    /// <summary>As many people as a troupe has, up to six.</summary>
+    /// <summary>Writes the row of a troupe with its actors, up to six.</summary>
     static void Troupe<T>(TemplateMaker t) where T : StoryChr01ItemMain, new()
     {
         const float height = StoryChr01ItemMain.Height;
@@ -312,7 +316,7 @@ public sealed class StorySelectTemplates : ITemplates
         {
             const float step = 140, width = 128;
             t.Add<DialogContMStoryFilter>();
-            // Those of four hundred days can be of three years.
+            // Stories up to four hundred days old can be of three different years.
             var years = t.Group("ctrl01", 0, 68)
                 .Add<Grid>(static grid => (grid.CellWidth, grid.Pivot) = (step, Pivot.Centre));
             for (int i = 0; i < 4; i++)

@@ -9,12 +9,14 @@ using Quorel.Ui.Core;
 
 namespace Quorel.Content.Templates.Story;
 
-/// <summary>What stands on the story's stage. Its depth is real: who speaks comes a little nearer.</summary>
+/// <summary>
+/// What stands on the story's stage. The depth of the stage is real: an actor who speaks comes a little nearer.
+/// </summary>
 public sealed class StoryStageTemplates : ITemplates
 {
     const string Folder = "Prefab/3D/StoryMain/";
 
-    /// <summary>People are drawn at 1.5 and stand at 0.9.</summary>
+    /// <summary>The scale of a figure, whose picture is drawn at 1.5 and stands at 0.9.</summary>
     public const float FigureSize = 0.9f / 1.5f;
 
     const float Upright = StoryStageRoom.Larger, WindowUp = StoryTemplates.WindowUp;
@@ -36,7 +38,7 @@ public sealed class StoryStageTemplates : ITemplates
             var body = StoryTemplates.Grown(t, Upright, WindowUp).Group("Anime").Moves(StoryMoves.Person);
             var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
             figure.Object.Size = new(FigureSize, FigureSize, 1);
-            // It follows the face, wherever that is.
+            // The marks follow the actor's face, wherever that is.
             var link = body.Group("linkEmo");
             figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);
         });
@@ -107,7 +109,7 @@ public sealed class StoryStageTemplates : ITemplates
             [new(0, -1), .. flap.Times.SelectMany(static time => (ClipKey[])[new(time, -1), new(time, 0),
                 new(time + 0.1f, -1), new(time + 0.2f, 0), new(time + 0.3f, -1)])]))])]);
 
-    /// <summary>Of the hall's board: where its first letter is, and how far its columns and rows are apart.</summary>
+    /// <summary>Where the first letter of the hall's board is, and how far its columns and rows are apart.</summary>
     const float BoardLeft = -178, BoardTop = 179, Column = 21.5f, Row = 30;
 
     static void Board(TemplateMaker place)
@@ -119,7 +121,7 @@ public sealed class StoryStageTemplates : ITemplates
                 Paint.NightPale.WithAlpha(0.45f));
     }
 
-    /// <summary>What was written there, as it is seen from the seats.</summary>
+    /// <summary>Writes the text on the hall's board, as it is seen from the seats.</summary>
     static void HallBoard(TemplateMaker t)
     {
         const int letters = 19, time = 5;
@@ -139,7 +141,7 @@ public sealed class StoryStageTemplates : ITemplates
         }
     }
 
-    /// <summary>It looks as if it had been falling for a while.</summary>
+    /// <summary>Writes a kind of weather that looks from the start as if it had lasted for a while.</summary>
     static void Weather(TemplateBook book, string name, Action<TemplateMaker> fill) =>
         book.Add($"{Folder}Effect/Eff_{name}", t =>
         {

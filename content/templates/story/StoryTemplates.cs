@@ -24,19 +24,21 @@ public sealed class StoryTemplates : ITemplates
 {
     const string Folder = "Prefab/UI/StoryMain/";
 
-    /// <summary>The player writes at 28, which reads best at 26.</summary>
+    /// <summary>
+    /// The scale of the text and the height of its lines. The story writes at a size of 28, which reads best at 26.
+    /// </summary>
     const float TextSize = 26f / StorySetting.kDefaultFontSize, Line = 40 / TextSize;
 
     /// <summary>
-    /// In upright windows letters are so much larger, and the window is so much higher: a page takes up to four lines
-    /// there.
+    /// How much larger the letters and how much higher the text window are in upright windows, where a page takes up to
+    /// four lines.
     /// </summary>
     const float Larger = 1.36f, Higher = 104;
 
-    /// <summary>The whole window grows there, too, and moves up.</summary>
+    /// <summary>How much the whole text window grows and moves up in upright windows.</summary>
     const float PageSize = 1.2f, PageUp = 17;
 
-    /// <summary>In upright windows its upper edge lies so much higher.</summary>
+    /// <summary>How much higher the upper edge of the text window lies in upright windows.</summary>
     public const float WindowUp = PageUp + 166 / 2 * (PageSize - 1) + Higher * PageSize;
 
     public void Write(TemplateBook book)
@@ -65,7 +67,7 @@ public sealed class StoryTemplates : ITemplates
             seat.Label("Hour", "Tonight at eight", Letters.Press, 87, 12).Front(6);
             seat.Label("Guest", "Ada & suitcase", Letters.Press, 87, -20).Front(6);
             seat.Label("Row", "Any seat but row A", Letters.Second, 87, -54).Front(6);
-            // It turns about the last hole.
+            // The stub turns about the last hole of the perforation.
             var stub = ticket.Group("Half", 145, -95).Sprite("Stub", "StoryTicket_Stub", 65, 95, 130, 190).Front(4)
                 .Touch(170, 220);
             stub.Label("Tear", "Tear", Letters.Name with { Size = 30 }, 0, 58).Front(6);
@@ -106,7 +108,7 @@ public sealed class StoryTemplates : ITemplates
         row.Sprite("subTitleNum03UISprite", "SubNum02_2").Front(6);
         Word(row, "txtWa", "·");
         row.Label("subTitleUILabel", "Sixty-One Sandwiches", Letters.Title with { Size = 34 }).Front(6);
-        // All as high as the highest, or they would hang from one line.
+        // All parts of the line are as high as the highest one, or they would hang from one line.
         foreach (var part in row.Object.Children)
         {
             var room = new Engine.Scenes.SceneObject("Room", part).Add<Widget>();
@@ -127,7 +129,7 @@ public sealed class StoryTemplates : ITemplates
         button.Set<StoryChoiceMain>(choice => choice.choies = button.Object).Off();
     }
 
-    /// <summary>What follows is larger in upright windows, in which people read from nearer.</summary>
+    /// <summary>Adds a group that is larger in upright windows, which people read from nearer.</summary>
     public static TemplateMaker Grown(TemplateMaker t, float size, float up = 0) =>
         t.Group("Fit").Add<UprightPart>(part => (part.m_size, part.m_way) = (size, new(0, up)));
 
@@ -147,7 +149,7 @@ public sealed class StoryTemplates : ITemplates
 
     static void Window(TemplateMaker window)
     {
-        // People stand on the stage down to their knees, and nobody needs to see those below the window.
+        // The actors on the stage are drawn down to their knees, and the shade hides their ends below the text window.
         window.Sprite("Shade", "Foot_Shade", 0, -52, 4000, 90)
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
         window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, Higher / 2, 0, 166 + Higher);
@@ -184,14 +186,14 @@ public sealed class StoryTemplates : ITemplates
         Tool(open, "menuBtnAuto", "Sg_Auto", "Auto", Words.Stm_Auto, -208);
         Tool(open, "menuBtnSkip", "Sg_Skip", "Skip", Words.Stm_Skip, -134);
         Tool(open, "menuBtnDisp", "Sg_Hide", "Hide", Words.Stm_Hide, -60);
-        // Small and pale: it only folds the others away.
+        // This button is small and pale, because it only folds the others away.
         open.Round("menuBtnMenu", "Sg_Minus", RoundLook.Night, -414, -40, 34);
         menu.Group("Closed").Round("menuBtnMenu2", "Sg_Menu", RoundLook.Night, -60, -40, 58).Front(4);
         var stop = open.Group("menuAutoStopAnimator", -208, -40)
             .Moves(StoryMoves.Touched(Templates.Moves.Fade, "Lit"), "Off").Group("Lit");
         WithWord(stop.Round("menuBtnAutoStop", "Sg_Auto", RoundLook.Lamp, 0, 0, 58)).Front(6);
 
-        // Walls and dusk of single scenes lie at the bottom.
+        // The walls and the dusk of single scenes lie behind the menu.
         menu.Front(5);
         bar.Object.Above<StoryMain>()!.menuBtnBackBase = Colours(open, "menuBtnBack");
         bar.Object.Above<StoryMain>()!.menuBtnLogBase = Colours(open, "menuBtnLog");
@@ -212,7 +214,7 @@ public sealed class StoryTemplates : ITemplates
             new() { Brief = name, Colors = [Colour.White, Colour.White, Paint.Night, colour] };
     }
 
-    /// <summary>The word below can be pressed, too: beside it a tap turns the page.</summary>
+    /// <summary>Lets the word below a button be pressed, too, because a tap beside it turns the page.</summary>
     static TemplateMaker WithWord(TemplateMaker tool) =>
         tool.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -13, 0), new(72, 92, 1)));
 
@@ -228,7 +230,7 @@ public sealed class StoryTemplates : ITemplates
                 .Set<Label>(static label => label.Pivot = Pivot.UpperLeft).Off();
     }
 
-    /// <summary>The curtain closes over the stage.</summary>
+    /// <summary>Writes the end of a story, at which the curtain closes over the stage.</summary>
     static void End<T>(TemplateMaker t, string text, string? applause) where T : Engine.Scenes.Component, new()
     {
         On(t, App.UI.Front).Add<T>();
@@ -271,7 +273,7 @@ public sealed class StoryTemplates : ITemplates
             .Sprite("Lamp", "Sg_Voice", 0, 2, 28, 28, Paint.Curtain);
     }
 
-    /// <summary>Whoever is heard lights up.</summary>
+    /// <summary>The voice button of a line lights up while the line is heard.</summary>
     static readonly StateSet s_voice = new("StoryVoice", "Off",
         [new("Off", 0, false, [Moves.Hidden()]),
             new("On", 0.6f, true,

@@ -11,10 +11,10 @@ using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Content.Templates.Theater;
 
-/// <summary>The dressing room: six mirrors above, and below them what one can do.</summary>
+/// <summary>The dressing room before a play: six mirrors for the cast above, and the buttons below them.</summary>
 public sealed class MirrorTemplates : ITemplates
 {
-    /// <summary>A mirror hangs from a nail.</summary>
+    /// <summary>A mirror swings on the nail from which it hangs.</summary>
     static readonly StateSet s_frame = new("Frame", "On",
     [
         new("On", 0, false, []), Swings("Sway", 0.5f, 2, -1), Swings("No", 0.5f, 3, -3, 3, -3),
@@ -83,11 +83,11 @@ public sealed class MirrorTemplates : ITemplates
             "Two strangers swap umbrellas in the ferry hall.\nFor one day, they also swap lives.", 132);
     }
 
-    /// <summary>A part of the page with its place in wide windows, and in the column of upright ones.</summary>
+    /// <summary>Adds a part of the page with its place in wide windows, and in the column of upright ones.</summary>
     static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float columnX, float columnY) =>
         t.Group(name, x, y).Add<ColumnPart>(part => part.m_place = new(columnX, columnY));
 
-    /// <summary>To and fro by so many degrees, and back to rest.</summary>
+    /// <summary>Makes a clip that swings a mirror to and fro by so many degrees, and back to rest.</summary>
     static MotionClip Swings(string name, float seconds, params float[] ways) =>
         new(name, seconds, false,
             [new("", "Turn", true,

@@ -17,7 +17,7 @@ namespace Quorel.Content.Templates.Theater;
 /// </summary>
 public sealed class PlayTemplates : ITemplates
 {
-    /// <summary>In upright windows.</summary>
+    /// <summary>The scale of the bar and its valance in upright windows.</summary>
     const float Larger = 1.5f;
 
     public void Write(TemplateBook book)
@@ -66,7 +66,8 @@ public sealed class PlayTemplates : ITemplates
         });
     }
 
-    /// <param name="look">A button that is drawn whole, and changes with what it does.</param>
+    /// <param name="look">The picture of a button that is drawn whole and changes with what the button does; null for
+    /// one with a sign.</param>
     static TemplateMaker Button(TemplateMaker t, string name, string? sign, float x, Words word, string? look = null)
     {
         var button = t.Round(name, sign ?? "Sg_Pause", RoundLook.Night, x, -38);
@@ -77,10 +78,10 @@ public sealed class PlayTemplates : ITemplates
             face.Inside("Base").Off();
             face.Sprite(name + "Look", look);
         }
-        // The word can be pressed, too.
+        // The word below the button can be pressed, too.
         button.Set<TouchArea>(static area => (area.Centre, area.Extent) = (new(0, -12, 0), new(72, 88, 1)));
         button.Label(name + "Word", "", Letters.Sign.In(Paint.PaperWhite).Outlined(Paint.Night), 0, -42).Says(word)
-            // Fast lights up; the others can only be out of use.
+            // The word of the speed button lights up; the other words can only look out of use.
             .Add<UILabelColorContainer>(looks =>
                 looks.UILabelColor = [Look(Paint.PaperWhite), Look(name == "Speed" ? Paint.Lamp : s_idle)]);
         return button;

@@ -87,7 +87,7 @@ public sealed class AccountTemplates : ITemplates
 
 static class Fields
 {
-    /// <summary>A field that opens an editor, with its heading above.</summary>
+    /// <summary>Adds a field that opens an editor, with its heading above.</summary>
     public static (TouchArea Button, Label Label) Field(this TemplateMaker t, string name, TitleText heading, float x,
         float y)
     {

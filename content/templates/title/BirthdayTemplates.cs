@@ -8,7 +8,7 @@ namespace Quorel.Content.Templates.Title;
 /// <summary>Three wheels with numbers, for a birthday.</summary>
 public sealed class BirthdayTemplates : ITemplates
 {
-    /// <summary>The wheels are drawn larger than their numbers' own measure.</summary>
+    /// <summary>How much larger than their numbers' own measure the wheels are drawn.</summary>
     const float Size = 1.6f;
     const int Seen = 3;
 

@@ -6,12 +6,13 @@ using Cursor = Quorel.Features.Tutorial.TutorialMainDef.CursorType;
 namespace Quorel.Content.Templates.Title;
 
 /// <summary>What the guide's light falls on, and what the hand does there before it dips and waits.</summary>
-/// <param name="Thing">By the name of its object: "Member/BtnStart" is a Start that lies in a Member.</param>
-/// <param name="Gesture">Seconds, place and turn; null when only the light comes.</param>
+/// <param name="Thing">The name of the object on which the light falls, with that of an object above it:
+/// "Member/BtnStart" is a BtnStart that lies in a Member.</param>
+/// <param name="Gesture">Seconds, place and turn of each step of the hand; null when only the light comes.</param>
 public sealed record GuidingLight(Cursor At, string Thing,
     params (float Time, float X, float Y, float Turn)[]? Gesture)
 {
-    /// <summary>The hand does its gesture, waits, drums, falls asleep, and is all there again.</summary>
+    /// <summary>Seconds of the hand's whole round, and when in it the hand drums, falls asleep and wakes up.</summary>
     const float Round = 24, Drums = 8, Asleep = 16, Awake = 23;
     const float Dip = 1.2f;
 
@@ -49,10 +50,13 @@ public sealed record GuidingLight(Cursor At, string Thing,
         new(Cursor.FirstStart, "CtrlBtnSet/BtnStart", Push(0.3f, 0.5f, 18)) { FromBelow = true },
     ];
 
-    /// <summary>Above it stands something that shall be read.</summary>
+    /// <summary>Whether the hand comes from below, because the player shall read something that stands above.</summary>
     public bool FromBelow { get; init; }
 
-    /// <summary>Sticks out of the thing; the light falls on all of it, and the hand stays off.</summary>
+    /// <summary>
+    /// The name of a ribbon that sticks out of the thing. The light falls on the ribbon, too, and the hand stays off
+    /// it.
+    /// </summary>
     public string Ribbon { get; init; } = "";
 
     string State => At.ToString();
@@ -63,7 +67,9 @@ public sealed record GuidingLight(Cursor At, string Thing,
             : FromBelow ? TutorialMainManager.AnchorType.T : TutorialMainManager.AnchorType.C),
             State, Gesture == null ? "" : State, Thing, Ribbon);
 
-    /// <summary>The light takes the shape of what it falls on, so none has a way of its own.</summary>
+    /// <summary>
+    /// The states of the light. They are empty, because the light takes the shape of what it falls on.
+    /// </summary>
     public static StateSet Lights { get; } =
         new("Lights", All[0].State, [.. All.Select(static light => new MotionClip(light.State, 0, false, []))]);
 

@@ -40,7 +40,6 @@ public sealed class TitleDialogTemplates : ITemplates
             input.m_user = Name(board, "User", TitleText.Ti_Name_User, TitleText.Ti_Name_User_Text, 10, 160);
             input.m_heroine = Name(board, "Heroine", TitleText.Ti_Name_Heroine, TitleText.Ti_Name_Heroine_Text, 5, -36);
 
-            // Hester has the passenger list.
             t.Picture("Guide", 516, 400, -296, -4, "Img/Chr10/Chr10_041_001.png").UprightAt(-200, -262).Front(6);
             var words = t.Balloon("Words", "", 300, 96, "Hester", Paint.Night, -262, -202, tail: false)
                 .UprightAt(122, -218).Front(8);
@@ -62,7 +61,7 @@ public sealed class TitleDialogTemplates : ITemplates
         });
     }
 
-    /// <summary>A name on the flaps of the timetable, which can be pressed to change it.</summary>
+    /// <summary>Adds a name on the flaps of the timetable, which the player presses to change it.</summary>
     static TitleDialog.InputButton Name(TemplateMaker board, string name, TitleText heading, TitleText text,
         int letters, float y)
     {
@@ -74,7 +73,7 @@ public sealed class TitleDialogTemplates : ITemplates
         for (int i = 0; i < letters; i++)
         {
             var flap = line.Sprite($"Flap{i + 1}", "Flap", left + 18 + i * step, -54);
-            // Before small letters it would strike them out.
+            // The hinge lies behind the letter, because it would strike out small ones.
             flap.Sprite("Hinge", "Flap_Hinge");
             flap.Label($"Letter{i + 1}", "", Letters.Name.In(Paint.PaperWhite) with { Size = 32 }, 0, 1);
         }

@@ -19,10 +19,14 @@ public sealed class TitleTemplates : ITemplates
     static readonly string[] s_seasons = ["spring", "summer", "autumn", "winter"];
     const float Opening = 1.1f;
 
-    /// <summary>It stands on the stage, which keeps to the lower edge.</summary>
+    /// <summary>
+    /// The path of the sign that asks for a tap. It stands on the stage, which keeps to the lower edge.
+    /// </summary>
     const string Start = "AnchorCB/Place/Start";
 
-    /// <summary>The curtain goes up, the name of the game drops in and swings, and the way in lights up.</summary>
+    /// <summary>
+    /// The curtain goes up, the name of the game drops in and swings, and the sign that asks for a tap lights up.
+    /// </summary>
     static readonly StateSet s_moves = new("Title", "Off",
     [
         new("Off", 0, false, [new("Logo", "Place.Y", true, [new(0, 420)]), Moves.Hidden(Start)]),
@@ -68,12 +72,12 @@ public sealed class TitleTemplates : ITemplates
     static void Look(TemplateMaker t, Action<TemplateMaker> scene)
     {
         t.Add<TitleMain>();
-        // Tall screens would show what lies below the stage.
+        // The stage keeps to the lower edge, because upright windows would show what lies below it.
         scene(t.Edge(UIAnchor.Side.Bottom, 0, 320).Group("Stage"));
         t.Group("BtnScreen").Touch(4000, 4000, 0);
 
         var front = t.Group("AnimeMain").Moves(s_moves);
-        // The great curtain that was closed all the while, and what stays of it at the sides.
+        // The great curtain, closed until now, and what stays of it at the sides.
         OverlayTemplates.Closed(front.Group("Curtain"));
         front.Front(46);
         foreach (var (name, side, x) in ((string, UIAnchor.Side, float)[])[("Left", UIAnchor.Side.Left, 90),
@@ -104,7 +108,7 @@ public sealed class TitleTemplates : ITemplates
         t.Edge(UIAnchor.Side.BottomLeft)
             .Label("LabelID", "", Letters.Note.In(Paint.Paper).Outlined(Paint.Night), 24, 20, align: TextAlign.Left)
             .UprightScale(1.5f).Front(60);
-        // One edition logs in by these instead of a tap.
+        // One edition signs in by these buttons instead of a tap.
         t.Ticket("BtnQQLogin", "Email Account", TicketLook.Positive, -150, -190).Front(60)
             .Says(FixedStringAppStringTitle.ID.Ti_Btn_Google).Off();
         t.Ticket("BtnWXLogin", "Web Account", TicketLook.Middle, 150, -190).Front(60)
@@ -126,7 +130,7 @@ public sealed class TitleTemplates : ITemplates
             scenery.Picture($"Sheet{i + 1}", 1720, 900, path: Scenery.PathOf(name, s_layers[i]));
     }
 
-    /// <summary>Everybody breathes, each at an own pace; the feet stay where they are.</summary>
+    /// <summary>Adds an actor who breathes at a pace of their own, while the feet stay where they are.</summary>
     static void Actor(TemplateMaker stage, string name, float x, float foot, float w, float h)
     {
         float pace = 2.2f + Math.Abs(x) % 7 * 0.12f;

@@ -15,10 +15,12 @@ public sealed class TutorialTemplates : ITemplates
     const string Folder = "Prefab/UI/Tutorial/";
     const float Hole = 160, Far = 6000;
 
-    /// <summary>Of the light and the hand in upright windows, as of what they point at.</summary>
+    /// <summary>
+    /// The scale of the light and the hand in upright windows, like that of the buttons to which they point.
+    /// </summary>
     const float Larger = 1.5f;
 
-    /// <summary>All that lies around a hole.</summary>
+    /// <summary>The four areas around the hole of the light.</summary>
     static readonly (string Name, float X, float Y, float W, float H)[] s_around =
     [
         ("Above", 0, (Hole + Far) / 2, 2 * Far, Far), ("Below", 0, -(Hole + Far) / 2, 2 * Far, Far),
@@ -77,7 +79,7 @@ public sealed class TutorialTemplates : ITemplates
             at.Group("Base").Group("Anime").Moves(s_string).Group("Edge")
                 // The finger stands beside the middle of the hand.
                 .Sprite("Hand", "Tutorial_Cursor", 7);
-            // Fingers reach only what lies between these four.
+            // These four areas keep fingers away from everything but the hole between them.
             var around = at.Group("CtrlCol");
             foreach (var (name, x, y, w, h) in s_around) around.Group(name, x, y).Touch(w, h);
             at.Moves(GuidingLight.Hands);

@@ -14,7 +14,7 @@ using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
 namespace Quorel.Content.Templates.Vote;
 
-/// <summary>The choice of an encore.</summary>
+/// <summary>The page on which the player chooses the encore of an earlier event.</summary>
 public sealed class EncoreChoiceTemplates : ITemplates
 {
     const float RowWidth = 700, RowHeight = 118, UprightHeight = 150;

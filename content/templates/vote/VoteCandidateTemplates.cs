@@ -21,7 +21,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     const float Whole = 4000;
     const int MostBallots = 8;
 
-    /// <summary>Small figures stand up, sink out of the picture, or are down there.</summary>
+    /// <summary>A small figure stands, sinks out of the picture, or stays below.</summary>
     static readonly StateSet s_angle = new("VoteAngle", "Angle_Base",
     [
         new("Angle_Base", 0, false, [new("", "Place", true, [new(0, default(Vector3))])]),
@@ -43,7 +43,8 @@ public sealed class VoteCandidateTemplates : ITemplates
     ]);
 
     /// <summary>
-    /// Black, the slot of light, the paper that falls through it, a match, and a face much too large for a box.
+    /// The inside of the ballot box: a ballot falls through the slot, and the light of a match shows the candidate,
+    /// much too large for a box.
     /// </summary>
     static readonly StateSet s_box = new("BallotBox", "Off",
     [
@@ -115,7 +116,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         light.Picture("SdwImgChr", 1000, 1250, 70, -60)
             .Set<Picture>(static shadow => shadow.Tint = Paint.Shadow.WithAlpha(0.42f)).Front(-5);
         light.Picture("BaseImgChr", 880, 1100, -260, -130).UprightBy(90, 0).Front(-4);
-        // Upright windows see more of the box than there is of whoever is in it.
+        // In upright windows the floor covers where the candidate's picture ends.
         light.Sprite("Floor", "Ballot_Plank", 0, -330 - Whole / 2, Whole, Whole,
             Quorel.Engine.Drawing.Colour.Parse("9C8A84")).Set<Sprite>(static floor => floor.Kind = SpriteKind.Tiled)
             .Front(-3);
@@ -132,7 +133,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         box.Sprite("Day", "White", 0, 0, Whole, Whole, Paint.PaperWhite.WithAlpha(0)).Front(400);
     }
 
-    /// <summary>Where a small figure stands, with its shadow.</summary>
+    /// <summary>Adds the place of a small figure, with its shadow.</summary>
     static TemplateMaker Figure(TemplateMaker t, float x, float y, float size)
     {
         var link = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_angle);
@@ -141,7 +142,7 @@ public sealed class VoteCandidateTemplates : ITemplates
         return link;
     }
 
-    /// <summary>The ribbon on a balloon takes the name and colour of whoever speaks.</summary>
+    /// <summary>Names the parts of a balloon's ribbon, which take the name and the colour of the speaker.</summary>
     static void Named(TemplateMaker balloon)
     {
         var plate = balloon.Object.Child("Speaker")!;
@@ -208,7 +209,8 @@ public sealed class VoteCandidateTemplates : ITemplates
         thanks.Front(700);
     }
 
-    /// <param name="upright">How high it stands where the poster is above the figure.</param>
+    /// <param name="upright">The height of the part in upright windows, where the poster stands above the
+    /// figure.</param>
     static TemplateMaker Part(TemplateMaker t, string name, float x, float y, float upright) =>
         t.Group(name, x, y).Add<ColumnPart>(part => (part.m_place, part.m_column) = (new(0, upright), new(640, 980)));
 

@@ -12,7 +12,9 @@ using Words = Quorel.Text.FixedStringAppStringArbeitUnitSel.ID;
 
 namespace Quorel.Content.Templates.Work;
 
-/// <summary>Who works with whom, and where: the page, its rows, and the dialogs about all the talks.</summary>
+/// <summary>
+/// The page on which the player sends two actors to a shift at a place, its rows, and the dialogs about all talks.
+/// </summary>
 public sealed class PairTemplates : ITemplates
 {
     const float RowWidth = 522, RowHeight = 94, TalkWidth = 940, TalkHeight = 112, UprightTalk = 210;
@@ -104,7 +106,7 @@ public sealed class PairTemplates : ITemplates
             slot.NamePlate("Plate", "Nell Abara", i == 0 ? Paint.Curtain : Paint.Night, 0, -124, 210).Front(20);
             slot.Object.Child("Plate/Label")!.Name = "CharaName";
         }
-        // What the guide's light falls on.
+        // The light of the tutorial falls on this area.
         member.Group("Pair", 0, 94).Add<Widget>(both => (both.Width, both.Height) = (520, 280));
         member.Sprite("Heart", "Cn_Heart", 0, 104, 76, 76).Moves(s_heart).Front(30);
         member.Label("Relation", "Same boat, same mistakes.", Letters.Press, 0, -62, 510, 52);

@@ -10,14 +10,14 @@ using Words = Quorel.Text.FixedStringAppStringArbeitMain.ID;
 
 namespace Quorel.Content.Templates.Work;
 
-/// <summary>What lies over the town and over the work: places, talk, targets, counts, and what it paid.</summary>
+/// <summary>What lies over the town and over a shift: places, talks, targets, counts and the pay.</summary>
 public sealed class ShiftTemplates : ITemplates
 {
     static readonly StateSet s_nod = new("Count", "Rest",
         [new("Rest", 0, false, []), new("Nod", 0.25f, false, [new("", "Size", true,
             [new(0, default), new(0.06f, new Vector3(0.3f)), new(0.25f, default, Ease.Swing)])])]);
 
-    /// <summary>From 92 to 116 units, with each second.</summary>
+    /// <summary>The clock beats with each second: it grows to 116 units and falls back to 92.</summary>
     static readonly StateSet s_beat = new("Clock", "Rest",
     [
         new("Rest", 0, false, [new("", "Size", true, [new(0, new Vector3(-0.2f))])]),
@@ -44,7 +44,9 @@ public sealed class ShiftTemplates : ITemplates
         ]),
     ]);
 
-    /// <summary>Pebblo has the last seat, but for two at each end that only very wide windows show.</summary>
+    /// <summary>
+    /// The heads in row A. Only very wide windows show the two at each end; beside those at the right sits the seal.
+    /// </summary>
     static readonly string[] s_heads = ["Row_Wool", "Row_Bowler", "Row_Cap", "Row_Wool", "Row_Bowler", "Row_Cap",
         "Row_Bowler", "Row_Wool", "Row_Cap", "Seal_1", "Row_Bowler", "Row_Cap"];
 
@@ -61,7 +63,7 @@ public sealed class ShiftTemplates : ITemplates
             [new("Strip", "Place.X", true,
                 [new(0, -1900), new(0.22f, 0, Ease.Out), new(1.2f, 30), new(1.4f, 1900, Ease.In)])])]);
 
-    /// <summary>A chest opens, and something hops out.</summary>
+    /// <summary>A chest opens, and the thing in it hops out.</summary>
     static readonly StateSet s_find = new("Find", "Off",
     [
         new("Off", 0, false, [Chest(0, 0), Inside(0, -1, 0, -1)]),
@@ -78,12 +80,12 @@ public sealed class ShiftTemplates : ITemplates
         {
             t.Add<ArbeitMain>();
             Layer("TapLink", 1);
-            // What flies comes up from behind row A.
-            // In upright windows it is as large as the rows behind it, and the seal is still there.
+            // The targets come up from behind row A, which in upright windows is as large as the rows behind it, and
+            // still shows the seal.
             Layer("RowOfSeats", 2).Edge(UIAnchor.Side.Bottom).Group("AudienceLink").UprightBy(-450, 0, 1.8f);
             Layer("WordsLink", 3);
             Layer("First", 3).Group("TapHand").Off().Sprite("Hand", "Tutorial_Cursor", 7).Moves(Moves.Nod);
-            // What moves lies within what keeps to the edges.
+            // Groups that move lie within groups that keep to the window's edges.
             TemplateMaker[] talks = [Layer("Talk1", 2), Layer("Talk2", 2)];
             t.Add<ArbeitMainBalloon>(words => words.m_layers = [.. talks.Select(static talk => talk.Object)]);
             for (int i = 0; i < 2; i++)
@@ -114,7 +116,7 @@ public sealed class ShiftTemplates : ITemplates
         Belt(book, AppSceneArbeit.Path.MainFinish, "Done");
         book.Add(AppSceneArbeit.Path.MainTarget, static t =>
         {
-            // What misses the picture by a finger's breadth is a hit.
+            // A tap that misses the picture by a finger's breadth is a hit, too.
             t.Add<ArbeitTouchScript>().Add<ArbeitTargetMain>().Touch(132, 132);
             t.Sprite("Picture", "Target04");
         });
@@ -190,9 +192,9 @@ public sealed class ShiftTemplates : ITemplates
             tail: false);
         balloon.Object.Child("Speaker/Label")!.Name = "Speaker";
         balloon.Object.Child("Speaker")!.Name = "Plate";
-        // As far from the ribbon as from the lower edge.
+        // The text is as far from the ribbon as from the lower edge.
         balloon.Object.Child("Text")!.Place += new Vector3(0, -7, 0);
-        // For the longest first name.
+        // The ribbon has room for the longest first name.
         var plate = balloon.Inside("Plate").Set<Sprite>(static plate => plate.Width = 124).Object;
         plate.Place += new Vector3(14, 0, 0);
     }
@@ -240,7 +242,7 @@ public sealed class ShiftTemplates : ITemplates
     {
         t.Add<ArbeitResultMain>().Moves(Moves.Window).Add<Panel>(panel => panel.Depth = 6);
         t = t.Upright(1.6f, 0, 110);
-        // It hangs from its title, and is shorter when nothing was found.
+        // The window hangs from its title, and is shorter when nothing was found.
         t.Sprite("Window", "Window", 0, 217, 500, 346).Set<Sprite>(static window => window.Pivot = Pivot.Top);
         var paper = t.Group("Paper", 0, 44);
         paper.TitlePlate("Plate", "Shift done", "Icon_Reward", 0, 168, 300).Front(2);

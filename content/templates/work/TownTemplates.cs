@@ -8,7 +8,8 @@ using Quorel.Ui.Chrome;
 namespace Quorel.Content.Templates.Work;
 
 /// <summary>
-/// The small round town: its ground, the places on its rim, those who walk on it, and the book in which a place opens.
+/// The small round town: its ground, the places on its rim, the people who walk there, and the book in which a place
+/// opens.
 /// </summary>
 public sealed class TownTemplates : ITemplates
 {
@@ -18,7 +19,7 @@ public sealed class TownTemplates : ITemplates
     /// <summary>The pair in town: where they stand beside the middle, their feet, and their size.</summary>
     const float PairX = 64, PairY = -186, PairSize = 0.5f;
 
-    /// <summary>Where they talk: see <see cref="ArbeitMapMainCharactor"/>.</summary>
+    /// <summary>The place and the size of the pair while it talks: see <see cref="ArbeitMapMainCharactor"/>.</summary>
     const float TalkX = 404, TalkY = -380, TalkSize = 1.14f;
 
     const float Nearer = 0.35f;
@@ -43,7 +44,7 @@ public sealed class TownTemplates : ITemplates
             [new("", "Value", true, [new(0, 0), new(0.4f, -1)]), Aside(1, 0.4f, 0, 1), Aside(2, 0.4f, 0, 1)]),
     ]);
 
-    /// <summary>It leaves like a cork.</summary>
+    /// <summary>The mark above a place bobs up and down, and flies off like a cork when it goes.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
     [
         new("On", 1.2f, true,
@@ -74,11 +75,11 @@ public sealed class TownTemplates : ITemplates
         t.Add<ArbeitMapMain>().Moves(s_map);
         t.Group("LinkEnv");
         var town = Layer("TownLayer", -2).Group("Town", 0, Middle);
-        // One half, twice.
+        // Both halves of the town show the same picture, one of them mirrored.
         for (int side = -1; side <= 1; side += 2)
         {
             town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Size = new(-side, 1, 1);
-            // High windows see how round it is.
+            // Upright windows show how round the town is.
             town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586, 932).Object.Size = new(-side,
                 1, 1);
         }
@@ -100,7 +101,7 @@ public sealed class TownTemplates : ITemplates
         foreach (int side in (int[])[-1, 1])
             sky.Sprite($"Further{side}", "White", 0, side * 1000, 3600, 2000,
                 Colour.Parse(side > 0 ? "4C92B9" : "FEF1CF"));
-        // A finger turns the town wherever it touches.
+        // A finger turns the town wherever it touches the sky.
         sky.Picture("Sky", 1720, 900, 0, 100, Scenery.PathOf("market-steps", "sky")).Front(1).Touch(3600, 4000);
         var clouds = t.Group("CloudLayer").Add<Panel>(static panel => panel.Depth = -3).Group("Cloud", 0, Middle);
         for (int i = 0; i < 12; i++)
@@ -116,7 +117,7 @@ public sealed class TownTemplates : ITemplates
     static void Place(TemplateMaker t, int place)
     {
         t.Add<ArbeitMapAreaMain>();
-        // What stands between two places belongs to the one before.
+        // What stands between two places belongs to the first of them.
         var between = t.Group("Between").Turned(-15);
         between.Sprite("House", "Town_House", place % 2 * 8 - 4, Radius + 46, tint: Colour.Parse(s_houses[place - 1]));
         between.Sprite("Tree1", "Town_Tree", -54, Radius + 26);
@@ -127,7 +128,7 @@ public sealed class TownTemplates : ITemplates
         for (int i = 0; i < 2; i++)
             mob.Group($"Walker{i + 1}")
                 .Sprite("Picture", $"Town_Walker{(place + i) % 3 + 1}", i == 0 ? -128 : 126, Radius + 34, 56, 104);
-        // So high that the sheet of the place in front covers all of its left neighbour's.
+        // The mark hangs so high that the sheet of the place in front covers all of its left neighbour's.
         t.Group("Mark", 0, Radius + 292).Moves(s_mark).Sprite("Picture", "Town_Mark");
         t.Sprite("Closed", "Plate_Night", 0, Radius + 214, 190, 40).Front(4).Off()
             .Label("Rank", "", Letters.Name.In(Paint.PaperWhite), 0, 1).Front(5);

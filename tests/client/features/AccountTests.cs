@@ -63,10 +63,10 @@ public sealed class AccountTests
         game.Until(() => AppSceneManager.CurrentScreen != ScreenType.Title_Top);
         game.Reach(ScreenType.Title_Top);
         game.Until(() => SysUser.Instance.player_name == "Robin");
-        // The code has done its work.
+        // A transfer code can be used only once, so the player has a new one.
         Assert.NotEqual(code, SysUser.Instance.transfer_code);
         Assert.Equal(2, AppSceneTitle.Instance!.Prefab_id);
-        // His own code leads nowhere, in small letters either.
+        // The player's own code is refused, also in small letters.
         game.Tap("#BtnMenu");
         game.Tap("Transfer");
         game.Tap("Enter Code");
@@ -128,7 +128,8 @@ public sealed class AccountTests
         game.Until(() => game.Sees("Account linked"));
         game.Tap("Close");
         game.Until(() => game.Sees("Linked with your web account"));
-        // The title asks whether its page has brought somebody over, and would begin anew.
+        // The title screen asks whether an account was transferred to this device, and restarts the game if so. A link
+        // is no transfer.
         game.Call(SysRequestHandover.SnsRegister);
         Assert.Equal(0, ApiCommManager.Instance!.DataStoreReader.TransferSnsregister!.body!.transfer_flag);
         game.Tap("#Tab2");
@@ -261,7 +262,7 @@ public sealed class AccountTests
         foreach (int year in (int[])[leapYear - 1, leapYear])
             for (int month = 1; month <= 12; month++)
             {
-                // The wheel rests while the month changes.
+                // The wheel of days isn't turned while the month changes.
                 wheels.m_year.Set(year);
                 wheels.m_month.Set(month);
                 game.Frame();
@@ -385,7 +386,7 @@ public sealed class AccountTests
         game.Until(() => game.Sees("A story comes next"));
     }
 
-    /// <summary>Signs in as somebody new and comes as far as the names.</summary>
+    /// <summary>Signs in as a new player, up to the page that asks for the names.</summary>
     static void Enter(TestGame game)
     {
         game.Reach(ScreenType.Title_Top);
@@ -403,7 +404,7 @@ public sealed class AccountTests
         game.Tap("#" + field);
         game.Type(text);
         game.Tap("OK");
-        // Its editor has an OK too.
+        // The text editor has an OK button, too, so the next tap waits until the editor is closed.
         game.Until(() => game.Texts("UIDialogUIInput").Count == 0);
     }
 }

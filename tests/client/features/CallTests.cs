@@ -15,7 +15,9 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
 
-/// <summary>Whatever calls the player at home can be answered.</summary>
+/// <summary>
+/// Tests that the marks, missions and banners which call the player lead to something that he can do.
+/// </summary>
 [Collection("scene")]
 public sealed class CallTests
 {
@@ -27,7 +29,9 @@ public sealed class CallTests
         ("Button5/Grown/Face/Pop", "Ready"),
     ];
 
-    /// <summary>What can be done on a page, or why it can't.</summary>
+    /// <summary>
+    /// For each screen the texts and objects that show what the player can do there, or why he can't.
+    /// </summary>
     static readonly Dictionary<ScreenType, string[]> s_places = new()
     {
         [ScreenType.Acting_Main] = ["#Card"], [ScreenType.Acting_Event] = ["Event Page", "Outing Map"],
@@ -40,8 +44,8 @@ public sealed class CallTests
         [ScreenType.Story_Main_Top] = ["#Items/Main1"],
     };
 
-    /// <summary>He taps from mark to mark, looks at what is there, and goes home again.</summary>
-    /// <param name="days">Since he was there last.</param>
+    /// <summary>The player taps from mark to mark, looks at what is there, and goes home again.</summary>
+    /// <param name="days">The days since the player's last visit.</param>
     [Theory]
     [InlineData("fresh", 1)]
     [InlineData("middle", 5.2)]
@@ -90,7 +94,7 @@ public sealed class CallTests
     [InlineData(2, 3)]
     public void As_many_posters_are_new_as_their_tab_says(int tab, int least)
     {
-        // On this Monday a vote is over, and other weekdays are closed.
+        // After 15 days it is a Monday: a vote is over, and the plays of other weekdays are closed.
         using var game = Return("middle", 15);
         game.Server.Change(static visit =>
         {
@@ -191,7 +195,7 @@ public sealed class CallTests
             .Where(static one => one.Name is "Badge_New" or "Badge_Dot" or "Badge_Count")
             .Select(static one => one.Object).Where(static mark => Sight.Of(mark) != null)];
 
-    /// <summary>Taps what the mark hangs on.</summary>
+    /// <summary>Taps the button that carries the mark.</summary>
     /// <returns>False when the mark isn't there.</returns>
     static bool Press(TestGame game, string path)
     {

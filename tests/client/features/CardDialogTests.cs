@@ -123,7 +123,7 @@ public sealed class CardDialogTests : IDisposable
         StaticDialog.CardDetail_InUserCard(card, null, () => closed++);
         m_game.Tap("#colLock");
         m_game.Until(() => SysUser.GetCardObject(card.card_no)!.favorite_flag == 1);
-        // The dialog behind has such a button too.
+        // The dialog behind has a button of this name, too.
         m_game.Tap("#UIDialogCardDetail/Center");
         m_game.Until(() => closed == 1);
         Assert.Equal(1, CardIconManager.Instance!.GetVirtualData(card)!.u_card.favorite_flag);
@@ -227,7 +227,7 @@ public sealed class CardDialogTests : IDisposable
         Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
         Confirm(() => { });
         Assert.Equal(spring.Order(), filter.filterTypeCharaList.Order());
-        // Whoever taps a name while all troupes are lit looks for nobody else.
+        // A tap on a name while all troupes are lit selects only that actor.
         filter = new();
         Confirm(() =>
         {
@@ -236,7 +236,7 @@ public sealed class CardDialogTests : IDisposable
             m_game.Tap("Nell");
         });
         Assert.Equal([1], filter.filterTypeCharaList);
-        // Whoever lets go of that name, or lights all troupes again, looks for everybody.
+        // A second tap on that name, or a tap that lights all troupes again, selects all actors.
         Confirm(() =>
         {
             m_game.Tap("#Tab_Filter");

@@ -57,7 +57,7 @@ public sealed class CardGridTests : IDisposable
             (Shown(Icon(0), "Badge_Count"), Shown(Icon(1), "Badge_Count"), Shown(Icon(2), "Badge_Count")));
         Assert.Equal("Ribbon_Support", Shown(Icon(0), "Ribbon"));
 
-        // A ribbon that is taken off uncovers the one below at the next look.
+        // When the upper ribbon is taken off, the lower one appears only when the card is shown anew.
         grid.SetSupportRibbon([cards[0]], false);
         Assert.Null(Shown(Icon(0), "Ribbon"));
         cards.Reverse();

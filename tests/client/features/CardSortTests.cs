@@ -7,7 +7,7 @@ using Manager = Quorel.Features.Cards.CardSortFilterManager;
 
 namespace Quorel.Tests.Features;
 
-/// <summary>Lists of a player who has been there for a while.</summary>
+/// <summary>Tests sorting and filtering with the cards of a player who is two weeks into the game.</summary>
 [Collection("scene")]
 public sealed class CardSortTests : IClassFixture<SharedGame>
 {

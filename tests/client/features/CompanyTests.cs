@@ -71,7 +71,7 @@ public sealed class CompanyTests
             (after.star_level, after.star_exp));
         Assert.Equal((coins - promised.Coins, cards - 5), (SysUser.CoinCount, SysUser.CardCount));
 
-        // The show ends with the same numbers.
+        // The animation of the level-up ends with the same numbers.
         AppSceneMemberStaging.OpenLevelUp(own.card_no, 5, great == true ? 1 : 0, before);
         game.Reach(ScreenType.Member_Game);
         game.Until(() =>
@@ -83,7 +83,9 @@ public sealed class CompanyTests
         game.Until(() => game.Texts("SkillRestNum") is [var left] && left == $"{rest} to go");
     }
 
-    /// <summary>At its last level a card learns only for its lead skill, and the best coach fills that alone.</summary>
+    /// <summary>
+    /// A card at its last level learns only for its star skill, and a single coach of the best kind fills that skill.
+    /// </summary>
     [Theory]
     [InlineData(1, "One SSR Zigg is enough.")]
     [InlineData(CardTraining.StarLevelMax, "no skill left to improve")]
@@ -113,7 +115,7 @@ public sealed class CompanyTests
         game.Until(() => game.Sees(answer));
     }
 
-    /// <summary>The first copy is kept, and one for each bloom that it has still before it.</summary>
+    /// <summary>One copy of the card is kept, and another for each bloom that the card still has before it.</summary>
     [Theory]
     [InlineData(0, 3)]
     [InlineData(1, 2)]
@@ -141,7 +143,7 @@ public sealed class CompanyTests
             .Count(one => SysMaster.GetCardObject(one.cardId)!.bloom_group_id == group));
     }
 
-    /// <summary>The only one of its kind.</summary>
+    /// <summary>The player has only one copy of the card.</summary>
     [Theory]
     [InlineData(Sys.Rarity.N, 1, true)]
     [InlineData(Sys.Rarity.N, 2, false)]
@@ -163,7 +165,7 @@ public sealed class CompanyTests
             MemberLevelUpRecommended.MemberButtonType.Member).Any(one => one.uCardObj?.card_no == last));
     }
 
-    /// <summary>What the card has learnt that is used up for a bloom doesn't pass to the other.</summary>
+    /// <summary>A card that is used up for another one's bloom doesn't pass on what it has learnt.</summary>
     [Theory]
     [InlineData(0, 1, "Bloom this card?")]
     [InlineData(1, 1, "The wrong way round?")]
@@ -186,7 +188,7 @@ public sealed class CompanyTests
         game.Until(() => game.Sees(asked));
     }
 
-    /// <summary>These pages keep what was changed until they are left, and nobody leaves them for the title.</summary>
+    /// <summary>These pages send a changed cast when the player leaves them, which a jump to the title skips.</summary>
     [Theory]
     [InlineData(ScreenType.Member_Unit_Lesson, Sys.UnitType.Lesson)]
     [InlineData(ScreenType.Member_Unit_Digest, Sys.UnitType.Performance)]
@@ -234,7 +236,7 @@ public sealed class CompanyTests
     public void Casts_for_shows_are_the_strongest_that_can_be_picked_by_hand()
     {
         using var game = TestGame.SignIn();
-        // One person is the star, on several cards, and there is a whole set for an event.
+        // The strongest cards show the same actor, and the player has a whole set of cards that an event favours.
         game.Server.Change(static visit =>
         {
             var master = visit.House.Master;
@@ -250,7 +252,7 @@ public sealed class CompanyTests
         foreach (var attribute in Enum.GetValues<Attribute>())
             for (int genre = 0; genre <= 3; genre++)
             {
-                // Of copies the strongest counts.
+                // Of several copies of a card only the strongest counts.
                 List<UCardObject> cards = [.. SysUser.User.u_card!.Except(others).OrderByDescending(Strength)
                     .DistinctBy(static card => CardOf(card).bloom_group_id)];
                 var lead = cards.First(card => genre == 0 || CardOf(card).attr_type == genre);
@@ -273,7 +275,7 @@ public sealed class CompanyTests
                 }
             }
 
-        // Who is favoured comes first, and three of an event's set together.
+        // Cards that an event favours come first, and three cards of its set together.
         var favoured = SysMaster.GetUnitTypeBoostObjList(Sys.UnitType.Performance,
             MemberManager.Instance!.MEventBoostObjList);
         List<int> cast = [.. PerformanceRecommended.Recommended(Param.Boost, Attribute.All, 0)
@@ -297,7 +299,7 @@ public sealed class CompanyTests
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Member_Unit_Digest);
         var cast = Scene.Current.Root.All<MemberUnitItem>().First();
-        // Three of The Long Lamp's and two of the vote's, and then two of each.
+        // Three cards that the event "The Long Lamp" favours and two of the vote's, and then two of each.
         Assert.Equal((3, 0), (Shining(276, 330, 294, 6, 42), Shining(276, 330, 6, 42)));
 
         int Shining(params int[] cards)
@@ -310,7 +312,8 @@ public sealed class CompanyTests
     }
 
     /// <summary>
-    /// In most weeks there are two, and half a set of each is none. In the last one outings go on whose event is over.
+    /// In most weeks two events run, and half a set of each favours nobody. In the last week the outings of an event go
+    /// on that is over.
     /// </summary>
     [Theory]
     [InlineData(3)]
@@ -368,7 +371,7 @@ public sealed class CompanyTests
             .First(card => SysMaster.GetCardObject(card.card_id)!.bloom_group_id == group).card_no;
     }
 
-    /// <summary>Encores wait beside the other events, and each has favourites.</summary>
+    /// <summary>Every encore favours cards of its own, also while the player has chosen another one or none.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(801)]
@@ -447,7 +450,7 @@ public sealed class CompanyTests
         game.Until(() => game.Calls.Any(static call => call.Contains("deck/lesson")));
         game.Server.Change(visit => Assert.Equal(cast[0], visit.User.u_deck_lesson![0].card_no_1));
 
-        // Whoever goes to another screen keeps it as well.
+        // A changed cast is also kept when the player goes to another screen.
         var shows = Page<MemberUnitPerformance>().Object;
         game.Until(() => shows.First<MemberUnitItem>() != null);
         shows.First<MemberUnitItem>()!.Fill(cast);
@@ -466,7 +469,7 @@ public sealed class CompanyTests
         game.Tap("Put Away");
         game.Tap("#Items/3");
         game.Until(() => game.Sees("1/20"));
-        // Both rooms are counted as if the card had gone already.
+        // The company and the waiting room are counted as if the card had moved already.
         var house = MemberManager.Instance!;
         Assert.Equal([$"{house.MemberCardCount - 1}/{house.MaxPossessionMember}",
             $"{house.StorageCardCount + 1}/{house.MaxPossessionStorage}"],
@@ -532,7 +535,7 @@ public sealed class CompanyTests
             game.Tap("Close");
             game.Until(() => !game.Sees("About this card"));
             if (more == 0) continue;
-            // Turned round twice, the list is the same, of newer rows.
+            // After two turns the list has the same order, but newer rows.
             game.Tap("#Btn_Sub");
             game.Tap("#Btn_Sub");
         }
@@ -618,7 +621,7 @@ public sealed class CompanyTests
         game.Until(() => !AppSceneMember.ShowsStorage);
         Assert.False(game.Sees("#Items/2"));
         Assert.True(game.Sees("1/20"));
-        // A sale leads back to the first.
+        // After a sale the list begins with the first card again.
         game.Tap("Sell");
         game.Tap("OK");
         game.Tap("Close");
@@ -727,8 +730,8 @@ public sealed class CompanyTests
     }
 
     /// <summary>
-    /// Pebblo came to be sold, a common card is soon back unless it was in bloom, and a copy in bloom is a copy, too.
-    /// Other cards of the same actor are other cards.
+    /// The warning leaves out Pebblo, who is only there to be sold, and common cards that haven't bloomed. A bloomed
+    /// copy counts as a copy of its card; another card of the same actor doesn't.
     /// </summary>
     [Fact]
     public void Whoever_sells_all_copies_of_a_card_reads_which_it_is()

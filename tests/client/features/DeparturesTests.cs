@@ -31,7 +31,8 @@ public sealed class DeparturesTests
             visit.User.u_continue!.continue_main = new() { program_id = 102, lesson_id = 3, use_deck_no = 1 };
         });
         game.Call(Net.Requests.SysRequestInfo.Basic);
-        // Left open, with an end, to be done, done. The one that opens in three days isn't there.
+        // A lesson that was left open comes first, then one that ends soon, one to be done and one that is done. A
+        // lesson that opens in three days is missing.
         Assert.Equal([3, 11, 1, 2], ActingUtil.GetSortedLessonList(102));
 
         game.Open(ScreenType.Acting_Main, ("program_id", 102));
@@ -42,13 +43,13 @@ public sealed class DeparturesTests
         game.Until(() => ActingUtil.GetTabType(ScreenType.Acting_Main) == ActingUtil.TabType.Main
             && game.Texts("title").Contains("Hotel with One Bath"));
 
-        // After the event's end only that one can still be held.
+        // After the event's end only the lesson that was left open can still be held.
         game.Server.Clock.Now = game.Server.Clock.Now.AddDays(9);
         game.Call(Net.Requests.SysRequestInfo.Basic);
         Assert.Equal([3], ActingUtil.GetSortedLessonList(102));
     }
 
-    /// <summary>Links, banners and scripts outlive what they lead to.</summary>
+    /// <summary>Links, banners and scripts may name a play that is over.</summary>
     [Theory]
     [InlineData(ScreenType.Acting_Lesson_Top)]
     [InlineData(ScreenType.Acting_Performance_Top)]
@@ -59,7 +60,10 @@ public sealed class DeparturesTests
         game.Reach(ScreenType.Acting_Main);
     }
 
-    /// <summary>Events, which have begun, don't open for newcomers, and other weekdays' plays for nobody.</summary>
+    /// <summary>
+    /// Plays that the player can't open don't count: events, which are closed to new players, and plays of other
+    /// weekdays.
+    /// </summary>
     [Fact]
     public void Once_the_last_open_play_was_looked_at_its_button_has_no_mark()
     {
@@ -112,7 +116,7 @@ public sealed class DeparturesTests
             .Any(static item => item is { ProgramID: 4, Object.Place.X: 0 }));
     }
 
-    /// <summary>Whichever tab was looked at before, and however often.</summary>
+    /// <summary>The number follows the play, whichever tab was open before.</summary>
     [Fact]
     public void The_header_counts_the_tickets_of_the_play_in_the_middle()
     {
@@ -146,7 +150,7 @@ public sealed class DeparturesTests
         Assert.Equal(SpriteThatBegins("IconTicket")[^2..], SpriteThatBegins("Sw_Ticket")[^2..]);
     }
 
-    /// <summary>The news lead everybody to an event's page.</summary>
+    /// <summary>The news leads new players to an event's page, too.</summary>
     [Theory]
     [InlineData(102, 0, "Lessons bring scoops")]
     [InlineData(701, 22, "Outing Map")]
@@ -213,7 +217,7 @@ public sealed class DeparturesTests
         Assert.True(worth > 0);
         Assert.Equal(ShowEstimate.Boosts.Select(boost => boost * worth), data.Deck.satisfyPoint);
 
-        // Whoever turns to the next cast reads whose it is.
+        // When the player turns to the next cast, its name is shown.
         int next = data.PlayInfo.SelectedDeckNo + 1;
         game.Tap("#ArrowR");
         game.Until(() => data.PlayInfo.SelectedDeckNo == next && game.Sees($"Gulls {next}"));
@@ -263,8 +267,12 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees(sees));
     }
 
-    /// <summary>The finger stays where the next page begins something, for LP or SP; or it stays at Enter.</summary>
-    /// <param name="beat">Seconds from one to the next. A key may be hit calmly, for it isn't aimed.</param>
+    /// <summary>
+    /// The player taps again and again where the next page has its start button, which costs LP or SP, or hits Enter
+    /// again and again.
+    /// </summary>
+    /// <param name="beat">The seconds from one tap or key to the next. Keys are also hit slowly, as the player doesn't
+    /// have to aim.</param>
     [Theory]
     [InlineData(true, false, 0.2)]
     [InlineData(false, false, 0.2)]
@@ -321,7 +329,8 @@ public sealed class DeparturesTests
     }
 
     /// <summary>
-    /// Whoever stays beyond the end of an outing event finds its map open to everybody. More SP bring nothing there.
+    /// A player who stays in the game beyond the end of an outing event finds all spots of the map open. More SP bring
+    /// nothing there.
     /// </summary>
     [Theory, InlineData(1), InlineData(4)]
     public void After_the_event_everybody_goes_out_as_they_like(int spot)
@@ -377,7 +386,7 @@ public sealed class DeparturesTests
         });
     }
 
-    /// <summary>A day on which outings are on. One that anybody can win waits at a spot.</summary>
+    /// <summary>Starts a game on a day of the outing event. One spot has an outing that every cast wins.</summary>
     static TestGame GoAshore(int open, int done, int waits)
     {
         var game = TestGame.SignIn("stage");
@@ -417,7 +426,9 @@ public sealed class DeparturesTests
         game.Until(() => game.Sees(then));
     }
 
-    /// <summary>Whoever comes too late to cast something hears what it was, and is led to where it was found.</summary>
+    /// <summary>
+    /// A player who comes too late to cast a show, a duel or an outing is told which it was, and is led back.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, "performance_id", "The show is over", ScreenType.Acting_Main)]
     [InlineData(0, 301, "etude_id", "The duel is over", ScreenType.Acting_Main)]

@@ -40,7 +40,7 @@ public sealed class DuelTests
     }
 
     /// <summary>
-    /// Watched, hurried or skipped: everybody stands on the bridge as they should, and it has brought the same.
+    /// Whether the duel is watched or skipped, its points come once. Only after a victory does the hat bring more.
     /// </summary>
     [Theory]
     [InlineData(900u, "Won", false)]
@@ -62,8 +62,8 @@ public sealed class DuelTests
     }
 
     /// <summary>
-    /// Both leaders are larger there, and everybody is within the window; what was near steps back when the window is
-    /// laid down, and when the duel is over.
+    /// In an upright window the stage is larger, and all actors are still inside the window. The stage has its usual
+    /// size again in a wide window, and when the duel is over.
     /// </summary>
     [Fact]
     public void Upright_windows_look_at_the_leaders_from_nearer_on()
@@ -130,7 +130,7 @@ public sealed class DuelTests
         static Vector3 Seen(SceneObject one, Vector3 point) => Camera.Of(one.Layer)!.SceneToViewport(point);
     }
 
-    /// <summary>A lesson that has led to a duel waits until it is over.</summary>
+    /// <summary>A lesson that has led to a duel waits until the duel is over.</summary>
     [Fact]
     public void The_lesson_goes_on_after_the_duel()
     {
@@ -146,8 +146,8 @@ public sealed class DuelTests
     }
 
     /// <summary>
-    /// What isn't marked stays. Whoever asks twice, since the answer was lost, gets the same cards and is paid once. He
-    /// hears that it went to his presents when his hands are full.
+    /// Only marked cards are swapped. When the answer is lost, the repeated call brings the same cards and isn't paid
+    /// again. A player without room is told that the rest waits in Presents.
     /// </summary>
     [Fact]
     public void Marked_cards_are_swapped()
@@ -176,7 +176,7 @@ public sealed class DuelTests
     }
 
     /// <summary>
-    /// Whoever closes the game before the hat goes round finds what was in it among the presents, once.
+    /// When the player closes the game before the hat goes round, its contents wait among the presents, once.
     /// </summary>
     [Fact]
     public void A_hat_that_nobody_waited_for_is_paid_once()
@@ -203,7 +203,7 @@ public sealed class DuelTests
         ReadUntil(game, "DialogContM_ConfirmFriend");
         game.Tap("Yes");
         game.Until(() => game.Calls.Any(static call => call.Contains("friend/request")));
-        // Whoever is one already stays one, and the page can be left.
+        // A guest who is a friend already stays one, and the page can be left.
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
         game.Reach(ScreenType.Acting_Main);
@@ -275,19 +275,19 @@ public sealed class DuelTests
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Acting_Digest_Top, ("program_id", 301),
             ("etude_id", SysUser.Instance.u_program_etude![0].etude_id));
-        // A duel is cast to a song of its own.
+        // The casting page of a duel plays the duel's own song.
         game.Until(() => AppCueSheetManager.Instance!.getCueSheet("Sound007_001_908")
             ?.getCueState("jukebox908_1") == AppCueSheet.CueState.Playing);
         game.Tap("#Items/0");
         game.Tap("#BtnStart");
-        // It is heard until the curtain opens.
+        // The song plays until the curtain opens.
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Etude_Game);
         Assert.Equal(AppBgmManager.BgmPlayStatus.Personal, AppBgmManager.Instance!.bgmPlayStatus);
         game.Reach(ScreenType.Acting_Etude_Game);
         Assert.Equal(AppBgmManager.BgmPlayStatus.None, AppBgmManager.Instance.bgmPlayStatus);
     }
 
-    /// <summary>Goes on by whatever button there is until an object is there.</summary>
+    /// <summary>Taps whatever button leads on, until an object with the name is visible.</summary>
     static void ReadUntil(TestGame game, string name)
     {
         string[] ways = ["OK", "Next", "Close", "Keep all"];

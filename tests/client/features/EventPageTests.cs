@@ -51,7 +51,7 @@ public sealed class EventPageTests
         Assert.True(game.Sees("Presents"));
         Assert.False(game.Sees("Event Story"));
         Assert.False(game.TryTap("#BtnCard")); // nobody trains any more
-        // Everybody may still go out.
+        // Outings stay open after their event.
         Assert.Equal(id != 701, IsClosedOnBoard());
 
         bool IsClosedOnBoard() =>
@@ -59,7 +59,7 @@ public sealed class EventPageTests
                 == ActingUtil.PopType.Hide;
     }
 
-    /// <summary>Its page, its rewards, its places, its board and its casting.</summary>
+    /// <summary>Checks the event's page, its rewards, its ranking and its board.</summary>
     [Theory]
     [InlineData(102, 1)]
     [InlineData(201, 14)]
@@ -274,7 +274,7 @@ public sealed class EventPageTests
     public void The_morning_after_the_page_shows_the_place_that_was_won_once()
     {
         using var game = TestGame.SignIn("stage");
-        // He has played without ever looking at the page. How to play isn't told any more.
+        // The player has never opened the event's page. After the event its help isn't shown any more.
         game.Server.Change(static visit =>
             visit.User.scene_tutorial_id &= ~(1L << (int)TutorialSubDef.ScreenType.Event_Top));
         Arrive(game, 8);
@@ -301,7 +301,7 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("The event is over") || game.TryTap("Close") && false);
     }
 
-    /// <summary>The news leads to its page at once.</summary>
+    /// <summary>The news leads to the event's page as soon as the event has begun.</summary>
     [Fact]
     public void Whoever_is_there_when_an_event_begins_hears_that_there_is_something_new()
     {
@@ -333,7 +333,7 @@ public sealed class EventPageTests
         });
         Assert.Equal([$"{all:#,0}"], game.Texts("LabelTotalNum"));
         Assert.Equal(["0"], game.Texts("LabelHaveNum"));
-        // They have earned the title, and nobody else's page promises it again.
+        // The cheers have earned the title, and no other candidate's page promises it again.
         game.Open(ScreenType.Mypage_EventVoteChrMain, ("event_id", 401), ("chara_id", 3));
         Assert.Equal(["-"], game.Texts("NextTitleNum"));
     }
@@ -451,7 +451,7 @@ public sealed class EventPageTests
         Open(game, Deckchair);
         Assert.True(game.Sees("14,500 memories to the end"));
 
-        // Behind it the last rewards go round, as long as no other encore is chosen.
+        // Beyond the end the last rewards are repeated, as long as the player chooses no other encore.
         game.Server.Change(static visit => visit.GainEventPoints(
             visit.House.Master.m_event!.First(static one => one.event_id == Deckchair), 14_500));
         Arrive(game, 10);
@@ -459,9 +459,7 @@ public sealed class EventPageTests
         Assert.True(game.Sees("One more per 2,000 memories"));
     }
 
-    /// <summary>
-    /// What the server keeps open, the board shows as open, also when an encore has given its last mark.
-    /// </summary>
+    /// <summary>The board shows as open whatever the server keeps open, also after an encore's last reward.</summary>
     [Fact]
     public void Whatever_is_open_can_be_gone_to()
     {
@@ -482,7 +480,7 @@ public sealed class EventPageTests
         Open(game, Deckchair);
         Assert.True(game.Sees("Choose Another"));
 
-        // its lessons go on, and so do the rewards behind the end
+        // The encore's lessons go on, and so do the rewards beyond its end.
         game.Server.Change(static visit => visit.OpenShow(Deckchair));
         game.Call(SysRequestInfo.Basic);
         Compare(encore: true);
@@ -514,7 +512,7 @@ public sealed class EventPageTests
         game.Until(() => game.Sees("Next reward"));
     }
 
-    /// <summary>As a player does who comes by on that day of the calendar.</summary>
+    /// <summary>Loads the data as a player does who comes back at 13:00, so many days after 1 December.</summary>
     static void Arrive(TestGame game, int day)
     {
         game.Server.Clock.Now = new DateTime(2019, 12, 1, 13, 0, 0).AddDays(day);

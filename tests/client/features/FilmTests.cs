@@ -14,7 +14,7 @@ public sealed class FilmTests
     public void The_opening_film_leads_on_when_it_ends_or_when_somebody_taps()
     {
         using var game = TestGame.SignIn("fresh");
-        // Somebody who has read the prologue: the film is the next step.
+        // The player has read the prologue, so the film is the next step.
         SysUser.Instance.main_tutorial_id = 2;
         int told = 0;
         game.Server.Answered += (path, _) => told += path.EndsWith("tutorial/progress") ? 1 : 0;
@@ -37,7 +37,7 @@ public sealed class FilmTests
         SysUser.Instance.main_tutorial_id = 2;
         AppGlobalManager.SetInt("IsTutorialMovie", after);
         game.Open(ScreenType.Menu_Movie_Game, ("nextScreen", ScreenType.Title_Top));
-        // Its download comes before it, on the same screen.
+        // The film's download comes first, on the same screen.
         game.Until(() => AppSceneManager.IsIdle && Scene.Current.Root.First<MovieMain>() != null);
         game.Tap("#Ground");
         for (int i = 0; i < 10; i++) game.Frame();

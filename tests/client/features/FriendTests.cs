@@ -42,7 +42,7 @@ public sealed class FriendTests
         Assert.Single(AppSceneFriend.DataManager[List.Friend]);
     }
 
-    /// <summary>Lists have only the faces of people who were never met.</summary>
+    /// <summary>For players who were never met, the lists have loaded only the small pictures of their cards.</summary>
     [Theory, InlineData(ScreenType.Mypage_Friend_List), InlineData(ScreenType.Mypage_Friend_Search)]
     public void Whoever_is_held_tells_all_about_the_card(ScreenType screen)
     {
@@ -74,7 +74,7 @@ public sealed class FriendTests
         Assert.Single(AppSceneFriend.DataManager[List.Wait]);
     }
 
-    /// <summary>One row serves all lists.</summary>
+    /// <summary>All lists share one kind of row, whose buttons do something else in each list.</summary>
     [Theory]
     [InlineData(ScreenType.Mypage_Friend_List, Visit.IsFriend, "#0/Second", "1")]
     [InlineData(ScreenType.Mypage_Friend_List, Visit.IsFriend, "#0/End", "3")]
@@ -91,8 +91,9 @@ public sealed class FriendTests
         Assert.Equal([cue], SoundServer.Current.Mixer.Heard().Except(before).Select(static one => one.Cue.Name));
     }
 
-    /// <summary>Whoever leaves and comes back finds the lists as they were.</summary>
-    /// <param name="button">Empty for asking somebody who has asked, too, as whoever searches by number may.</param>
+    /// <summary>The lists are the same when the player leaves the screen and comes back.</summary>
+    /// <param name="button">The button to tap. Empty for a request to somebody who has already asked the player, which
+    /// a search by number allows.</param>
     [Theory]
     [InlineData(ScreenType.Mypage_Friend_List, "Flowers for All")]
     [InlineData(ScreenType.Mypage_Friend_Request, "Take Back")]
@@ -106,7 +107,7 @@ public sealed class FriendTests
     {
         using var game = Open(screen, static (visit, people) =>
         {
-            // They never answer by themselves.
+            // Neighbours with odd numbers don't answer at once, so only the player changes the lists.
             uint[] slow = [.. people.Where(static one => one % 2 == 1)];
             for (int i = 0; i < 9; i++) visit.Meet(slow[i], Visit.IsFriend + i % 3);
         });
@@ -151,7 +152,7 @@ public sealed class FriendTests
         Assert.True(game.Sees($"Now you have {SysUser.FriendPt:#,0}."));
     }
 
-    /// <summary>Keepers tell each other's numbers, for whoever wants to search.</summary>
+    /// <summary>In their comments some neighbours tell the numbers of others, for the player to search by.</summary>
     [Fact]
     public void A_number_that_somebody_tells_belongs_to_somebody()
     {

@@ -28,7 +28,7 @@ public sealed class HomeTests
         game.Reach(ScreenType.Title_Top);
         game.Tap("Tap to begin");
         game.Tap("Agree");
-        // So early a tap only ends the curtain's show.
+        // An early tap only ends the opening of the curtain.
         game.Until(() =>
         {
             if (AppSceneManager.IsIdle && !AppScreenCollider.IsOn) game.Tap("Tap to begin");
@@ -37,7 +37,7 @@ public sealed class HomeTests
         game.Reach(ScreenType.Title_LoginBonus);
         game.Until(() => game.TryTap("#Collider") && AppSceneManager.NextScreen == ScreenType.Mypage_Top);
         game.Reach(ScreenType.Mypage_Top);
-        // The news, then somebody speaks.
+        // When the news is closed, an actor speaks.
         game.Tap("Close");
         game.Until(() => game.Texts("LabelText") is [{ Length: > 3 }]);
     }
@@ -52,7 +52,7 @@ public sealed class HomeTests
         Another();
         game.Tap("#ChrPos");
         Another();
-        // Whoever waits long enough is spoken to.
+        // An actor also speaks when the player does nothing for long enough.
         Another();
 
         void Another()
@@ -139,7 +139,10 @@ public sealed class HomeTests
         game.Until(() => game.Texts("LabelName").Contains("Jonas"));
     }
 
-    /// <summary>On the first evening until the title, and then until the light that leads to the first show.</summary>
+    /// <summary>
+    /// On the first evening the player can't leave home until the tutorial leads back to the title. Later he can't
+    /// leave home until a light shows the way to the first show.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -168,7 +171,9 @@ public sealed class HomeTests
         });
     }
 
-    /// <summary>Long before the first nine are done, after which the sign of the missions opens.</summary>
+    /// <summary>
+    /// The sign of the missions opens only after the first nine missions, but notices come from the first day on.
+    /// </summary>
     [Fact]
     public void The_first_day_has_its_titles_and_missions_told_as_every_other()
     {
@@ -189,7 +194,7 @@ public sealed class HomeTests
         game.Reach(ScreenType.Mypage_Mission_Daily);
         for (int i = 0; i < 60; i++) game.Frame();
         Assert.True(game.Sees("Daily Missions") && !game.Sees("Done:"));
-        // What was not received yet can still be reached.
+        // Missions with a reward still to receive can be opened all the same.
         game.Back();
         game.Reach(ScreenType.Mypage_Top);
         game.Tap("#BtnMission");
@@ -244,7 +249,7 @@ public sealed class HomeTests
         List<int> said = [.. Enumerable.Range(0, 30).Select(static _ => Next())];
         Assert.Equal(greetings, said.TakeWhile(IsGreeting).Distinct().Count());
         Assert.DoesNotContain(said.Skip(greetings), voice => IsGreeting(voice));
-        // And in other words than the last time, also when all were heard then.
+        // The first greeting is another one than on the last visit, also when all greetings were heard then.
         for (int visit = 0, last = said[0]; visit < 9; visit++)
         {
             game.Open(ScreenType.Menu_Top);
@@ -302,7 +307,9 @@ public sealed class HomeTests
         }
     }
 
-    /// <summary>Everyday wishes and those of a set lie in two sheets, whose cues have the same names.</summary>
+    /// <summary>
+    /// Everyday wishes and the wishes of a card set lie in two cue sheets, whose cues have the same names.
+    /// </summary>
     [Fact]
     public void The_wish_that_is_read_is_heard()
     {

@@ -48,7 +48,7 @@ public sealed class LessonTests
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.Acting_Lesson_Game && game.Sees("Tap to go on"));
     }
 
-    /// <summary>Plays until then, and closes whatever stands in the way.</summary>
+    /// <summary>Plays the lesson until the condition is true, and closes every window on the way.</summary>
     static void PlayOn(TestGame game, Func<bool> until)
     {
         while (!until())
@@ -60,14 +60,16 @@ public sealed class LessonTests
                 StoryTests.ReadOn(game, static () => !IsReading);
                 continue;
             }
-            // In auto mode it may go on by itself before the tap.
+            // In auto mode the lesson may go on by itself before the tap.
             game.Until(() => Way(game) != way || game.TryTap(way));
-            // What was closed is still to be seen while it leaves.
+            // A closed window can still be seen while it leaves.
             for (int i = 0; i < 30; i++) game.Frame();
         }
     }
 
-    /// <summary>Plays on, and tells what has come meanwhile: windows by their titles, and pages.</summary>
+    /// <summary>
+    /// Plays on and returns what was shown meanwhile: windows by their titles, and pages by their names.
+    /// </summary>
     static List<string> Told(TestGame game, Func<bool> until)
     {
         List<string> told = [];
@@ -149,7 +151,7 @@ public sealed class LessonTests
         game.Tap("Yes");
         game.Reach(ScreenType.Mypage_Top);
 
-        // Another lesson asks first.
+        // Another lesson asks before it takes the place of the one that was left.
         game.Open(ScreenType.Acting_Main, ("program_id", 1));
         game.Tap("Being a House");
         game.Tap("Cancel");
@@ -165,7 +167,7 @@ public sealed class LessonTests
         static string Film() => Scene.Current.Root.FirstNamed("Film")!.Get<Sprite>()!.Name;
     }
 
-    /// <summary>Also when the next turn was just about to begin by itself.</summary>
+    /// <summary>This holds also when the next turn was just about to begin by itself.</summary>
     [Fact]
     public void Whoever_ends_auto_mode_is_asked_for_a_tap()
     {
@@ -183,7 +185,7 @@ public sealed class LessonTests
     public void The_wall_hangs_looser_with_steam_goes_up_and_comes_home()
     {
         using var game = TestGame.SignIn();
-        // Nobody has a story to tell meanwhile, for which the room would be left.
+        // Without closeness no story comes up, for which the player would leave the room.
         game.Server.Change(static visit =>
         {
             visit.Status.tension = 80;
@@ -259,7 +261,7 @@ public sealed class LessonTests
         Begin(game);
         int pearls = SysUser.DiamondCount;
         int[] close = Close();
-        // The notebook waits behind the window.
+        // The notebook with the results waits until the window is closed.
         PlayOn(game, () => game.Sees("Reward for closeness") && game.Sees("Pearls ×1"));
         for (int i = 0; i < 60; i++) game.Frame();
         Assert.True(game.Sees("Closeness 30: a story for you."));
@@ -268,7 +270,7 @@ public sealed class LessonTests
         game.Until(() => game.Sees("Your experience"));
         Assert.True(SysUser.DiamondCount > pearls);
 
-        // The lesson is left for it, and goes on behind it.
+        // The player leaves the lesson for the story, and comes back to it afterwards.
         PlayOn(game, static () => IsReading);
         Assert.NotEqual(close, Close());
         Assert.Equal((1, 1, 1),
@@ -278,7 +280,7 @@ public sealed class LessonTests
         Assert.Contains(SysUser.User.u_story_program_lesson_episode!,
             static row => (row.program_id, row.lesson_id, row.lesson_episode_id) == (1, 1, 1));
 
-        // What was gained on both sides of it stands in the result.
+        // The result counts what was gained before the story and after it.
         PlayOn(game, () => Scene.Current.Root.All<LessonBelt>().Count == 5 && game.Sees("Tap to go on"));
         var gained = Scene.Current.Root.All<LessonBelt>()
             .Select(static belt => belt.Object.Named("Gain")!.Get<Label>()!.Text);
@@ -339,7 +341,7 @@ public sealed class LessonTests
         });
         Prepare(game);
         Assert.True(game.Sees("Only Start fills Nell Abara's hearts."));
-        // The cast is from Spring, and Jonas is among them.
+        // A mission that the cast will meet is green: the cast is from Spring, and Jonas is in it.
         Assert.StartsWith("[1D7353]", Scene.Current.Find("MissionText2")!.Get<Label>()!.Text);
         var again = Scene.Current.Find("BtnSweep")!;
         var button = PlayingHand.Reach(again.First<TouchArea>()!)!.Value;
@@ -350,7 +352,7 @@ public sealed class LessonTests
         PlayOn(game, () => game.Sees("News Backstage"));
         game.Until(() => game.Sees("From Nell, and only for you."));
         PlayOn(game, () => game.Sees("Tap to go on"));
-        // Whoever taps on and on begins no other run.
+        // A player who taps on and on begins no second run.
         int lp = AppUser.Lp;
         for (double from = game.Now; game.Now < from + 0.9;) game.TapAt(button);
         game.Until(() => game.Sees("Quick Run") && !AppUICollider.IsOn);
@@ -374,7 +376,7 @@ public sealed class LessonTests
         Prepare(game);
         game.Tap("Quick Run");
         game.Until(() => game.Sees(reached));
-        // Two of the five are favoured.
+        // The event favours two of the five cards.
         Assert.Contains("+40 biscuits", game.Texts("Text"));
     }
 
@@ -419,7 +421,7 @@ public sealed class LessonTests
         });
     }
 
-    /// <summary>Most bring two or three things, and their names need two lines.</summary>
+    /// <summary>Most lessons find two or three things, whose names need two lines. This one finds seven.</summary>
     [Fact]
     public void All_names_of_what_a_lesson_or_a_quick_run_has_found_stand_above_the_chests()
     {
@@ -518,7 +520,6 @@ public sealed class LessonTests
         PlayOn(game, () => game.Sees("9 left"));
     }
 
-    /// <summary>Both lead away from the lesson, and back into it.</summary>
     [Theory]
     [InlineData(1, 8, 20, "The event is over. The chairs are still warm.")]
     [InlineData(11, 4, 12, "This lesson's time is up.")]
@@ -536,6 +537,7 @@ public sealed class LessonTests
         game.Reach(ScreenType.Acting_Main);
     }
 
+    /// <summary>News and shows lead away from the lesson, and back into it.</summary>
     [Fact]
     public void News_and_shows_of_an_event_come_up_in_its_lesson()
     {
@@ -596,7 +598,7 @@ public sealed class LessonTests
                 .Where(static line => line.Kind == Kind.kExp).Select(static line => (line.What, line.Gain)).Single());
     }
 
-    /// <summary>What was learnt, and a lamp for each story that it opens.</summary>
+    /// <summary>The page shows how much was learnt, and a lamp for each story that opens on the way.</summary>
     [Fact]
     public void A_lesson_tells_on_its_page_how_close_one_has_come()
     {
@@ -649,8 +651,8 @@ public sealed class LessonTests
     }
 
     /// <summary>
-    /// The story, Small Talk, who has grown, who has something to tell, and what was done: each when the one before has
-    /// left.
+    /// First the story, then Small Talk, what the cast has gained, news backstage, the notebook and the missions. Each
+    /// waits until the one before has left.
     /// </summary>
     [Fact]
     public void A_lesson_tells_all_that_it_has_brought_in_its_order()
@@ -679,7 +681,7 @@ public sealed class LessonTests
         ], Told(game, static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Main));
     }
 
-    /// <summary>This one remembers only how its own last lesson began.</summary>
+    /// <summary>A device remembers only how the last lesson began that was started on it.</summary>
     [Fact]
     public async Task A_lesson_that_another_device_has_begun_tells_only_what_it_brought_here()
     {

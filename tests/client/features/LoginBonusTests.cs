@@ -41,7 +41,7 @@ public sealed class LoginBonusTests
             days: 3);
         game.Until(() => game.Texts("LabelTotal") is ["30"]);
         game.Until(() => game.Texts("LabelNextBonus") is ["0"]);
-        // The page is hurried, then the dialog stands in front of it.
+        // The tap hurries the page, and then the dialog opens in front of it.
         game.Tap("#Collider");
         game.Until(() => game.Sees("A number to celebrate!"));
         var gift = game.Server.House.Data.m_loginbonus_just!.Single(static row => row.just_num == 30);
@@ -60,11 +60,13 @@ public sealed class LoginBonusTests
         Assert.Equal(5, game.Texts("LabelNum").Count);
         game.Tap("#Collider");
         game.Reach(ScreenType.Mypage_Top);
-        // Others greet tomorrow.
+        // Tomorrow other actors greet the player.
         Assert.Equal(2, AppSaveDataManager.GetInt(AppSceneLoginBonus.PathNormalExcelNo, 1));
     }
 
-    /// <summary>The page stands, and as many days are stamped as there were.</summary>
+    /// <summary>
+    /// Waits until the page stands, and checks that it has a stamp for each day on which the player came.
+    /// </summary>
     static void Waits(TestGame game)
     {
         LoginBonusPage? page = null;

@@ -57,11 +57,11 @@ public sealed class MemberCardTests : IDisposable
         Assert.True(free.grayedOutData is { sale: true, levelUpPertner: true, evolutionPertner: true, paramUp: true });
         Assert.True(free.grayedOutData is { listStorage: false, levelUpBase: false });
 
-        // Somebody can only bloom beside another card of the same group.
+        // A card can bloom only with another card of the same group.
         var alone = Card(card => m_data.memberCardDataList.Count(other => other.BloomGroupId == card.BloomGroupId) == 1
             && card is { mCardData.bloom: 0, CharaType: Sys.CharaType.Main });
         Assert.True(alone.grayedOutData.evolutionBase);
-        // A chorus has nothing to bloom into, however often one has it.
+        // A chorus card can't bloom, however many copies the player has.
         var chorus = Card(static card => card.CharaType == Sys.CharaType.Mob);
         m_data.memberCardDataList.Add([.. new[] { alone, chorus }.Select(static (card, i) => new UCardObject
         {

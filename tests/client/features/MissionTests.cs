@@ -43,7 +43,7 @@ public sealed class MissionTests
         game.Tap("Close");
         game.Until(() => !game.Sees("Received"));
         Assert.Equal(presents + 3, SysUser.Instance.u_mypage_announce!.box_count);
-        // The whole row is its button.
+        // The whole row of a mission is its button.
         game.Tap("Work one shift.");
         game.Until(() => game.Sees("About this mission"));
         game.Tap("Close");
@@ -63,7 +63,7 @@ public sealed class MissionTests
         game.Until(() => game.Texts("Title").Contains("Forty-Four Flavours"));
     }
 
-    /// <param name="stands">The page was opened before.</param>
+    /// <param name="stands">Whether the page was opened before the missions ended.</param>
     [Theory, InlineData(50, true, false), InlineData(61, false, false), InlineData(61, false, true)]
     public void Limited_missions_are_over_in_the_minute_that_stands_above_them(int minute, bool open, bool stands)
     {

@@ -35,7 +35,7 @@ public sealed class NewMarkTests
         game.Tap("Home");
         game.Reach(ScreenType.Mypage_Top);
         game.Open(screen);
-        // Rows come with their pictures.
+        // Rows appear when their pictures have loaded.
         game.Until(static () => !AppResourceManager.IsLoading);
         for (int i = 0; i < 30; i++) game.Frame();
         Assert.Equal(0, Marks());
@@ -44,7 +44,7 @@ public sealed class NewMarkTests
             .Count(static one => one.Name == "Badge_New" && Sight.Of(one.Object) != null);
     }
 
-    /// <summary>Pages with several tabs open at the first one, and what calls is often behind another.</summary>
+    /// <summary>Pages with several tabs open at the first one, but the mark at home often belongs to another.</summary>
     [Theory]
     [InlineData("fresh")]
     [InlineData("middle")]
@@ -52,7 +52,7 @@ public sealed class NewMarkTests
     public void Behind_a_mark_a_number_stands_on_the_tab_that_is_meant(string profile)
     {
         using var game = TestGame.SignIn(profile);
-        // An event has begun meanwhile, and a neighbour has asked.
+        // An event has begun meanwhile, and a neighbour has sent a request.
         game.Server.Clock.Now += TimeSpan.FromDays(7.5);
         game.SignInAgain();
         game.Open(ScreenType.Mypage_Top);
@@ -78,14 +78,14 @@ public sealed class NewMarkTests
         game.SignInAgain();
         game.Open(ScreenType.Menu_Top);
         Assert.False(game.Sees("#Button2/Pop"));
-        // A show brings it with its points.
+        // A show brings an episode with its points.
         game.Server.Change(static visit => visit.Receive((int)Sys.ItemType.EventStory, 1, 102));
         game.Call(SysRequestInfo.Basic);
         game.Open(ScreenType.Mypage_Top);
         Assert.True(game.Sees("#Button2/Pop"));
     }
 
-    /// <summary>Missions and banners lead past the button that is marked.</summary>
+    /// <summary>Missions and banners lead to a page without a tap on the marked button.</summary>
     [Theory]
     [InlineData("#Button4/Pop", ScreenType.Acting_Event)]
     [InlineData("#Button6/Pop", ScreenType.Scout_Premium)]

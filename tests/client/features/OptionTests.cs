@@ -14,7 +14,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class OptionTests
 {
-    /// <summary>All pages of the dialog.</summary>
+    /// <summary>The options dialog with all its pages.</summary>
     static SceneObject Options => Scene.Current.Root.First<DialogContWOptionMain>()!.Object;
 
     static IEnumerable<ScrollBar> Volumes => Options.All<ScrollBar>().Where(static bar => bar.KeepsThumb);

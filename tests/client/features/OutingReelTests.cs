@@ -50,7 +50,7 @@ public sealed class OutingReelTests
         }
     }
 
-    /// <summary>Who says something on an outing is heard, too, as in a play.</summary>
+    /// <summary>Actors have their voices on an outing, too, as in a play.</summary>
     [Fact]
     public void Whoever_goes_out_has_a_voice()
     {
@@ -77,7 +77,7 @@ public sealed class OutingReelTests
         Assert.Equal(AppScreen.ScreenType.Acting_Digest_Top, AppSceneManager.CurrentScreen);
     }
 
-    /// <summary>An outing to the first spot is ready to start.</summary>
+    /// <summary>Starts a game in which an outing to the first spot is ready to begin.</summary>
     static TestGame Cast()
     {
         var game = TestGame.SignIn("stage");
@@ -89,7 +89,7 @@ public sealed class OutingReelTests
             foreach (var program in visit.User.u_program!) visit.OpenShow(program.program_id);
         });
         game.Call(SysRequestInfo.Basic);
-        // On the first visit somebody is led to a lesson.
+        // The first visit to the map leads the player to a lesson, so the map is opened twice.
         game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));
         game.Open(AppScreen.ScreenType.Mypage_Top);
         game.Open(AppScreen.ScreenType.Acting_OutingMap, ("event_id", 701), ("spot_id", 1));

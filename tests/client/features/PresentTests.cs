@@ -20,7 +20,7 @@ public sealed class PresentTests
 {
     const int Vote = 401;
 
-    /// <summary>The page, with nothing but what is sent now.</summary>
+    /// <summary>Opens the presents with nothing in them but what <paramref name="send"/> sends.</summary>
     static TestGame Open(Action<Visit> send)
     {
         var game = TestGame.SignIn();
@@ -68,7 +68,7 @@ public sealed class PresentTests
         });
         int coins = SysUser.CoinCount;
         Assert.True(game.Sees("110/500"));
-        // What the page's golden ticket does.
+        // Enter does the same as the page's golden ticket, which receives all presents.
         game.Hit(Key.Enter);
         game.Until(() => game.Sees("×980"));
         game.Tap("Close");
@@ -82,7 +82,7 @@ public sealed class PresentTests
         game.Tap("#Btn_Main");
         game.Tap("Pearls");
         game.Tap("OK");
-        // One of them is pearls.
+        // One of the 11 presents is pearls.
         game.Until(() => game.Sees("1/500") && !game.Sees("11/500"));
         game.Tap("Received");
         game.Until(() => game.Sees("The latest you've unwrapped."));
@@ -174,7 +174,7 @@ public sealed class PresentTests
         game.Until(() => game.Sees("Expired"));
     }
 
-    /// <summary>The way to more room leads away from the page.</summary>
+    /// <summary>The dialog about the missing room leads away from the page, so it must come second.</summary>
     [Fact]
     public void Whoever_has_no_room_for_a_present_hears_first_what_has_expired()
     {

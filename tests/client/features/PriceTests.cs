@@ -18,7 +18,8 @@ public sealed class PriceTests
     const int Letter = 41;
 
     /// <summary>
-    /// Whoever has plenty learns the price. Exactly so much is enough, and with one less nobody asks the server.
+    /// The price is what a player with plenty has paid. Exactly that much must be enough, and with one less the server
+    /// isn't even asked.
     /// </summary>
     [Theory]
     [InlineData("LP", 30, ScreenType.Acting_Lesson_Top, "Start", "lesson/start")]
@@ -79,7 +80,10 @@ public sealed class PriceTests
         }
     }
 
-    /// <summary>Where something is paid or comes, and the way to it. The last step is the one that counts.</summary>
+    /// <summary>
+    /// Screens on which the player pays or receives something, and the taps that lead there. The last tap makes the
+    /// deal.
+    /// </summary>
     static readonly (ScreenType Screen, string Way)[] s_deals =
     [
         (ScreenType.Scout_Top, "Draw Ten > OK"),
@@ -136,8 +140,8 @@ public sealed class PriceTests
         }
     }
 
-    /// <param name="isFull">There is no room for another thing or coin, and no chair is free.</param>
-    /// <returns>A card that can be trained, and has a copy.</returns>
+    /// <param name="isFull">Whether the player has no room for another thing, coin or card.</param>
+    /// <returns>The number of a card that can be trained, and of which the player has another copy.</returns>
     static long Prepare(Visit visit, bool isFull)
     {
         visit.User.scene_tutorial_id = long.MaxValue; // all help is read
@@ -157,14 +161,17 @@ public sealed class PriceTests
         return card.card_no;
     }
 
-    /// <summary>The words of the foremost dialog that names a price, or of the page.</summary>
+    /// <summary>Returns the texts of the foremost dialog that names a number, or else of the whole screen.</summary>
     static string Said() => Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static one => Words(one.Object))
         .LastOrDefault(static words => Regex.IsMatch(words, "[×0-9][0-9]")) ?? Words(Scene.Current.Root);
 
     static string Words(SceneObject place) => Regex.Replace(string.Join(' ',
         place.All<Label>(alsoOff: false).Select(static label => label.Text)), @"\[[0-9A-F-]+\]|\n", " ");
 
-    /// <summary>A small number has to say that it's one of things: there are others on each page.</summary>
+    /// <summary>
+    /// Whether the texts name the change. A small number needs a sign such as × before it, as every page has other
+    /// small numbers.
+    /// </summary>
     static bool Names(string words, long had, long has)
     {
         long change = Math.Abs(has - had);

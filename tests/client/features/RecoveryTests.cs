@@ -23,7 +23,7 @@ public sealed class RecoveryTests
         game.Tap("Use");
         game.Until(() => game.Sees("Your rank rises by 1."));
         game.Tap("Yes");
-        // Two things that the rank opens, and two presents.
+        // The notices of two things that the rank opens, and of two presents.
         for (int i = 0; i < 4; i++) game.Tap("Close");
         game.Tap("Tap to go on");
         game.Until(() => game.Sees("Experience gained"));
@@ -159,11 +159,11 @@ public sealed class RecoveryTests
         game.Until(() => !IsOffered());
         Assert.True(game.Sees("More LP"));
 
-        // Other food is called nearly the same.
+        // Other food has nearly the same name, so the whole text is compared.
         bool IsOffered() => game.Texts("LabelName").Contains(name);
     }
 
-    /// <summary>Home, when all notices are read.</summary>
+    /// <summary>Opens home and closes all notices.</summary>
     static TestGame Home()
     {
         var game = TestGame.SignIn();

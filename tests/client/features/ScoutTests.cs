@@ -34,7 +34,7 @@ public sealed class ScoutTests
     }
 
     /// <summary>
-    /// Whoever draws ten one after another sees everybody, in the order of the list, and can go on at once.
+    /// The cards of a draw of ten arrive one by one, in the order of the result, and the player can draw again at once.
     /// </summary>
     [Fact]
     public void Ten_come_one_after_another()
@@ -53,7 +53,7 @@ public sealed class ScoutTests
             var card = SysMaster.GetCardObject(AppSceneScoutMain.Instance!.ScoutResultMCardObject[i].card_id)!;
             game.Until(() => game.Texts("LabelName") is [{ Length: > 0 }]);
             Assert.Equal([SysString.GetCharaFullName(card.chara_id)], game.Texts("LabelName"));
-            // The first tap opens the door, the second one lets them go.
+            // The first tap opens the door, the second one sends the actor on.
             game.Tap("#TapArea");
             for (int frame = 0; frame < 5; frame++) game.Frame();
             game.Tap("#TapArea");
@@ -61,7 +61,7 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Just arrived"));
         Assert.Equal(pearls - 50, SysUser.DiamondCount);
 
-        // The next boats play on the same screen.
+        // The next draws are shown on the same screen.
         foreach (var (ticket, cards) in new[] { ("Draw Ten", 10), ("Draw One", 1) })
         {
             game.Tap(ticket);
@@ -72,7 +72,7 @@ public sealed class ScoutTests
             game.Until(() => game.Sees("Just arrived"));
             Assert.Equal(cards, AppSceneScoutMain.Instance!.ScoutResultMCardObject.Count);
         }
-        // What was skipped doesn't go on for whoever comes back to the window.
+        // A skipped animation doesn't go on when the player comes back to the window.
         Scene.Current.Pause(true);
         Scene.Current.Pause(false);
         Assert.DoesNotContain(Scene.Current.Root.All<ReelSequence>(), static one => one.IsPlaying);
@@ -95,7 +95,7 @@ public sealed class ScoutTests
         Assert.Equal(cards + 10, owned);
     }
 
-    /// <summary>Whoever taps everything twice and more pays once all the same.</summary>
+    /// <summary>A player who taps everything several times pays only once.</summary>
     [Theory]
     [InlineData("Draw Ten", "Draw One", 50)]
     [InlineData("Draw One", "Draw Ten", 5)]
@@ -115,7 +115,7 @@ public sealed class ScoutTests
         Assert.Equal(pearls - price, SysUser.DiamondCount);
     }
 
-    /// <summary>Nobody pays for what has just become free.</summary>
+    /// <summary>The page shows a new free draw at once, so that the player doesn't pay for it.</summary>
     [Fact]
     public void Midnight_brings_the_next_free_draw()
     {
@@ -131,7 +131,7 @@ public sealed class ScoutTests
         game.Until(() => game.Sees("Free Today"));
     }
 
-    /// <summary>Whoever counts on its next ticket, or on a free day, has to know.</summary>
+    /// <summary>The player has to know until when the boat's next ticket or free draw can be used.</summary>
     [Theory]
     [InlineData(1, "8 Dec, 20:00")]
     [InlineData(8, "15 Dec, 20:00")]
@@ -200,13 +200,13 @@ public sealed class ScoutTests
             }
     }
 
-    /// <summary>Takes the sentence with this number, or the last.</summary>
+    /// <summary>A random source that always chooses the sentence with this number, or the last one.</summary>
     sealed class Always(int number) : Random
     {
         public override int Next(int from, int end) => Math.Min(from + number, end - 1);
     }
 
-    /// <summary>Who looked at it until it left stands before the first page.</summary>
+    /// <summary>A player who was on the boat's page until the boat left sees the first page instead.</summary>
     [Fact]
     public void A_boat_takes_its_page_along()
     {
@@ -219,7 +219,7 @@ public sealed class ScoutTests
         game.Until(() => !game.Sees("The Summer Boat") && game.Sees("The Evening Ferry"));
     }
 
-    /// <summary>Whoever stands on the page with the details, common cards too.</summary>
+    /// <summary>All cards on the page with the details can be chosen, common ones too.</summary>
     [Fact]
     public void All_who_are_offered_can_be_chosen()
     {
@@ -235,7 +235,7 @@ public sealed class ScoutTests
         game.Until(() => game.Sees(SysString.GetCardNameFull_oneLine(1)));
     }
 
-    /// <summary>The list was filled while its dialog was still on its way.</summary>
+    /// <summary>The list is filled while its dialog still comes in, and the bar must work all the same.</summary>
     [Fact]
     public void The_bar_beside_the_choice_turns_its_list()
     {

@@ -32,7 +32,7 @@ public sealed class ShiftTests
         Assert.All(said, same => Assert.Single(same));
     }
 
-    /// <summary>Whoever catches everything earns what the place promises, and one find.</summary>
+    /// <summary>A player who catches everything earns the coins that the place promises, and one find.</summary>
     [Fact]
     public void Every_level_pays_what_its_place_promises()
     {
@@ -81,7 +81,8 @@ public sealed class ShiftTests
     }
 
     /// <summary>
-    /// However often the game is left, one dialog asks, the clock stands, and the shift ends as it would have.
+    /// However often the player leaves the window, one dialog asks, the clock stands still, and the shift ends as
+    /// usual.
     /// </summary>
     [Fact]
     public void An_interrupted_shift_waits_for_its_player()
@@ -108,7 +109,7 @@ public sealed class ShiftTests
         game.Tap("OK");
         game.Until(() => game.Texts("HaveCoin") is [var coins] && coins == $"{SysUser.CoinCount:#,0}");
         Assert.False(ArbeitUnitSelData.EndOfRest(SysUser.User.u_workspot![0]) <= AppUser.Date);
-        // From now on these two have talked there, and nobody else.
+        // From now on only the two actors of this shift have talked at this place.
         var all = ArbeitUnitSelData.GetMasterTypeMain();
         Assert.Equal(string.Join(' ', SysUser.getWorkDeck()!.Select(static card =>
             SysMaster.GetCharaObjectFromCardID(SysUser.GetCardObject(card!.Value)!.card_id)!.chara_id).Order()),
@@ -119,7 +120,7 @@ public sealed class ShiftTests
                              select $"{one.chara_id} {other.chara_id}"));
     }
 
-    /// <summary>Whoever goes on to the next place hears what is shouted there.</summary>
+    /// <summary>At the next place the audience shouts other things.</summary>
     [Fact]
     public void Each_place_has_its_own_audience()
     {
@@ -200,7 +201,7 @@ public sealed class ShiftTests
         game.Until(() => !game.Sees("#Jump2/Rest"));
     }
 
-    /// <summary>Bored, they hum with closed eyes. They don't walk like that.</summary>
+    /// <summary>An actor who waits for long hums with closed eyes, but mustn't walk like that.</summary>
     [Fact]
     public void Whoever_walks_off_opens_his_eyes()
     {
@@ -213,7 +214,7 @@ public sealed class ShiftTests
         Assert.Equal("Face_Base", face.State);
     }
 
-    /// <summary>Taps whatever waits for a tap.</summary>
+    /// <summary>Waits until the state is true, and taps the screen whenever the shift waits for a tap.</summary>
     static void Hurry(TestGame game, Func<bool> state) => game.Until(() =>
     {
         var screen = AppSceneArbeit.Instance!.TouchScreen.Object;

@@ -107,7 +107,7 @@ public sealed class ShopTests
         game.Tap("#1/Button");
     }
 
-    /// <summary>Nothing but the payment is told at home.</summary>
+    /// <summary>Opens home with the news marked as read, so that no notice comes but the one about a payment.</summary>
     static void GoHome(TestGame game)
     {
         AppSaveDataManager.SetString(SysString.MYPAGE_INFORMATION_KEY, ApiCommManager.Instance!.RevBasic);
@@ -118,7 +118,7 @@ public sealed class ShopTests
     public void A_payment_whose_end_nobody_saw_is_looked_for_until_it_is_found()
     {
         using var game = Open(ScreenType.Menu_Shop_Top, static visit => visit.User.scene_tutorial_id = long.MaxValue);
-        // What home tells once a day has been told.
+        // The notices that come once a day are shown now, so that none comes later.
         GoHome(game);
         game.Until(() => AppGlobalManager.GetInt(SysString.MYPAGE_NOTIFICATION_KEY, 0) >= 12);
         game.Open(ScreenType.Menu_Shop_Top);
@@ -132,7 +132,7 @@ public sealed class ShopTests
         game.Until(() => game.Sees("It isn't lost"));
         game.Tap("Close");
         game.Server.Till = Till.Usual;
-        // Somebody else who plays here hears nothing of it.
+        // Another player on this device isn't told of the payment.
         SysUser.Instance.player_id++;
         Assert.False(InAppPurchaseManager.IsPending);
         SysUser.Instance.player_id--;
@@ -179,7 +179,9 @@ public sealed class ShopTests
         game.Until(() => game.Sees("You stopped the purchase"));
     }
 
-    /// <summary>The game may have gone back to its start, or something else than the shop has ordered.</summary>
+    /// <summary>
+    /// The store may fail after the game has gone back to its start, or for an order that didn't come from the shop.
+    /// </summary>
     [Fact]
     public void A_store_that_fails_when_nobody_stands_in_the_shop_is_told_at_home()
     {
@@ -206,7 +208,7 @@ public sealed class ShopTests
         game.Tap("Things");
         game.Tap("#3/Button");
         game.Until(() => game.Sees("How many?"));
-        // The button runs while it is held, and stops where it must.
+        // While the button is held the number rises, up to the most that can be exchanged.
         game.Hold("#Plus");
         game.Until(() => game.Sees("No more are on offer."));
         game.Tap("OK");
@@ -217,7 +219,7 @@ public sealed class ShopTests
         game.Tap("Close");
         game.Until(() => !game.Sees("This is yours now"));
         Assert.Equal(10, SysUser.GetExchangeObject(14)!.get_count);
-        // It gives its place to what is still to be had.
+        // An offer that is used up gives its place to those that are still open.
         Assert.False(game.Sees("Bookmark"));
         game.Tap("Voices");
         game.Tap("#0/Inset");
@@ -238,7 +240,10 @@ public sealed class ShopTests
         game.Until(() => game.Sees(asked));
     }
 
-    /// <summary>Of a hundred pearls, some of which were bought, fifty shall go, and twenty bought ones.</summary>
+    /// <summary>
+    /// The player has a hundred pearls, some of which were bought. The exchange costs fifty pearls, and twenty bought
+    /// ones.
+    /// </summary>
     [Theory, InlineData(19, false), InlineData(20, true)]
     public void Who_lacks_pearls_for_an_exchange_can_buy_some(int bought, bool isEnough)
     {
@@ -302,7 +307,7 @@ public sealed class ShopTests
                 visit.TakeItem(letter, visit.Count(letter));
                 visit.Receive((int)Sys.ItemType.OthersItem, count, letter);
             }
-            // What is used up goes last, and so a ticket that is here for some days comes into view.
+            // Offers that are used up stand last, so a ticket that is only here for some days comes into view.
             visit.User.u_exchange = [.. visit.House.Master.m_exchange!.Where(static row => row.max_count > 0
                 && row.exchange_category == (int)AppSceneExchange.TabType_Ex.Item)
                 .Select(static row => new UExchangeObject

@@ -23,7 +23,7 @@ namespace Quorel.Tests.Features;
 [Collection("scene")]
 public sealed class ShowTests
 {
-    /// <summary>Points from before count along. A hundred per cent are shown to nobody who hasn't cleared it.</summary>
+    /// <summary>Points from earlier tries count, too. The gauge shows 100 % only when the show is cleared.</summary>
     [Theory]
     [InlineData(0, 1000, 999, false, 0, 0.995)]
     [InlineData(0, 1000, 1000, true, 0, 1)]
@@ -38,7 +38,7 @@ public sealed class ShowTests
         Assert.Equal(to, result.Gauge.To, 0.001);
     }
 
-    /// <summary>The paper of an event counts something else.</summary>
+    /// <summary>The result page of an event counts the event's points in place of coins.</summary>
     [Theory, InlineData((Sys.EventType)0, 0), InlineData(Sys.EventType.Normal, 70)]
     public void Coins_of_an_events_show_lie_among_the_finds(Sys.EventType kind, int coins)
     {
@@ -47,7 +47,7 @@ public sealed class ShowTests
             .Sum(static one => one.num));
     }
 
-    /// <summary>What follows a show, one after the other.</summary>
+    /// <summary>The parts of the result, in the order in which they follow a show.</summary>
     [Theory]
     [InlineData((Sys.EventType)0, false, "ResultGauge ResultFailure EndTouchScreen")]
     [InlineData((Sys.EventType)0, true, "ResultGauge ResultClear ResultNormal FirstClear EndTouchScreen")]
@@ -121,7 +121,7 @@ public sealed class ShowTests
             m_digestChr = [.. Scene.Current.Root.All<DigestChr>()],
             _testAssetFile = AppResourceManager.Load<DigestDataSet>(DigestDataSet.PathOf(1, 1),
                 AppSceneDigestMain.TagName),
-            // One that isn't set is left out.
+            // Sequences that aren't set are left out.
             stage00_00 = new(Part(0)), stage01_01 = new(Part(1)), stage02_01 = new(Part(2), Part(7)),
             stage03_01 = new(Part(3), Part(8), Part(9)),
             stage06_01 = new(Part(6)),
@@ -140,7 +140,9 @@ public sealed class ShowTests
             AppUIManager.CreateInstance(parts[number], stage, AppSceneDigestMain.TagName).Get<ReelSequence>()!;
     }
 
-    /// <summary>The show has left before it could begin, or the window is closed.</summary>
+    /// <summary>
+    /// The show doesn't play because it is over before it could begin, or because the player leaves the window.
+    /// </summary>
     [Theory]
     [InlineData(true), InlineData(false)]
     public void A_cast_that_was_changed_for_a_show_is_kept_also_when_it_never_plays(bool isTooLate)
@@ -197,7 +199,7 @@ public sealed class ShowTests
         return game;
     }
 
-    /// <summary>Also by somebody whose device has no other sounds yet.</summary>
+    /// <summary>The sounds are heard also on a device that has loaded no other sounds yet.</summary>
     [Fact]
     public void A_show_is_heard()
     {
@@ -245,7 +247,7 @@ public sealed class ShowTests
             Scene.Current.Find("Board/Score")!.Get<DigestGetScoreMain>()!.Score);
         Assert.All(Enumerable.Range(1, 6),
             static actor => Assert.Equal("Off", Scene.Current.Find($"Actor{actor}/Cloth")!.Get<Animator>()!.State));
-        // The guest belongs to the last picture, and nobody hides anybody.
+        // All six actors stand in the last picture, the guest too, and nobody hides another.
         float[] row = [.. Enumerable.Range(1, 6)
             .Select(static one => Scene.Current.Find($"SdChr{one:00}")!.ScenePlace.X).Order()];
         Assert.All(row.Zip(row.Skip(1)), static two => Assert.True(two.Second - two.First > 0.35f, $"{two}"));
@@ -253,7 +255,7 @@ public sealed class ShowTests
         game.Until(() => game.Sees("First-time reward"));
     }
 
-    /// <summary>Whoever taps everything twice and more plays one show, and pays one.</summary>
+    /// <summary>A player who taps everything several times plays one show, and pays for one.</summary>
     [Fact]
     public void Hasty_fingers_play_once()
     {
@@ -297,7 +299,7 @@ public sealed class ShowTests
             game.TryTap("OK");
             return game.Sees("Make friends?");
         });
-        // Whoever goes on with Enter asks nobody.
+        // Enter, with which players go on, doesn't send a request.
         for (int frame = 0; frame < 180; frame++) game.Frame();
         game.Hit(Key.Enter);
         for (int frame = 0; frame < 60; frame++) game.Frame();
@@ -309,7 +311,8 @@ public sealed class ShowTests
     }
 
     /// <summary>
-    /// Whoever is large on one side is small on the other, seen whole, and has what it's all about.
+    /// The actor whose large picture is on one side stands on the other as a small figure, which is seen whole and
+    /// holds the thing that belongs to the actor's part.
     /// </summary>
     [Theory]
     [InlineData(1280, 720)]
@@ -332,7 +335,7 @@ public sealed class ShowTests
             Assert.Equal($"Thing{card:00}", Assert.Single(things).Name);
             Assert.NotNull(things[0].Above<CharactorSdScript>());
         }
-        // When all of them stand there, whoever is outermost has room for their hair.
+        // When all six figures stand there, the outermost ones have room for their hair.
         game.Until(() => Enumerable.Range(1, 6).All(i => Scene.Current.Find($"SdChr{i:00}")!.ScenePlace is var at
             && at.Y > -1 && MathF.Abs(at.X) < 0.82f * width / height));
     }

@@ -57,7 +57,7 @@ public sealed class StoryListTests
         {
             var user = visit.User;
             (user.u_story_backstage_episode, user.u_story_cross_backstage, user.u_story_camp_backstage) = ([], [], []);
-            // An act is seen by whoever has the last episode of the one before.
+            // An act is shown when the player has the last episode of the act before.
             user.u_story_episode = [new UStoryEpisodeObject { act_id = 1, episode_id = 1 },
                 .. visit.House.Master.m_story_episode!.Where(one => one.act_id == story - 1).TakeLast(1)
                     .Select(static one => new UStoryEpisodeObject
@@ -72,7 +72,7 @@ public sealed class StoryListTests
         game.Until(() => game.Sees(says));
     }
 
-    /// <summary>The footer has called for it.</summary>
+    /// <summary>The mark in the footer has called the player to the unread story.</summary>
     [Theory]
     [InlineData(StoryPageType.Main01, "#Main5")]
     [InlineData(StoryPageType.Event01, "#Event91")]
@@ -93,7 +93,7 @@ public sealed class StoryListTests
     public void A_later_act_waits_for_the_last_episode_of_the_one_before()
     {
         using var game = TestGame.SignIn();
-        // As if acts that story experience opens began with the fourth.
+        // Puts the fourth act into the section whose acts open with story experience.
         SysMaster.Instance.m_story_act![3].section_id = AppSceneStory.ExperienceSection;
         SysUser.User.u_story_episode = [new() { act_id = 4, episode_id = 3 }];
         SysUser.User.u_status!.story_exp = 1000;
@@ -171,7 +171,9 @@ public sealed class StoryListTests
         Assert.True(Width() < all);
     }
 
-    /// <summary>The first lessons had none before the last events.</summary>
+    /// <summary>
+    /// All lesson stories are from the year of the latest events, so the two lists begin with different years.
+    /// </summary>
     [Fact]
     public void A_year_is_called_the_same_in_each_list()
     {
@@ -235,7 +237,7 @@ public sealed class StoryListTests
         game.Tap("OK");
         game.Until(() => game.Sees("Filtered"));
         Assert.Equal(["Camp Title", "Camp Item", "Camp Item"], Shown());
-        // Nobody has unread ones any more: the heading says so.
+        // When no story is unread, a row below the heading says so.
         foreach (var one in Screen.Data.OtherStoriesData) one.readFlag = true;
         game.Tap("#storyCtrlSortBtnCross/disp");
         Assert.Equal(["Camp Title", "Camp Blank"], Shown());
@@ -263,7 +265,7 @@ public sealed class StoryListTests
         }
     }
 
-    /// <summary>Those of four hundred days can be of three.</summary>
+    /// <summary>Stories of four hundred days can belong to three calendar years.</summary>
     [Fact]
     public void Cross_stories_of_three_years_can_be_told_apart()
     {
@@ -292,7 +294,7 @@ public sealed class StoryListTests
             StoryCtrlEvent02.TitleOf(Screen.mEventStoryEpisodeInfo[91][0])[1] + " It stays open for good."));
         game.Tap("Yes");
         game.Until(() => Screen.mEventStoryEpisodeInfo[91][0].openFlag && game.Sees($"{had - 3}"));
-        // Spent on another device meanwhile.
+        // The bookmarks were spent on another device meanwhile.
         game.Server.Change(static visit => visit.User.u_item =
             [.. visit.User.u_item!.Where(static item => item.item_id != 15)]);
         game.Tap("#Event91_2");

@@ -29,7 +29,9 @@ public sealed class StoryTests
         game.Open(ScreenType.Story_Game, ("storyType", (int)type), ("storyId", story), ("storyEpisodeId", episode),
             ("storySoundDL", 1), ("storyProgramId", program));
 
-    /// <summary>Taps on, and takes the last button of each choice.</summary>
+    /// <summary>
+    /// Reads the story by taps until the condition is true, and takes the last answer of each choice.
+    /// </summary>
     internal static void ReadOn(TestGame game, Func<bool> until)
     {
         for (int frame = 0; !until(); frame++)
@@ -96,7 +98,7 @@ public sealed class StoryTests
         if (type is StoryType.Cross or StoryType.Camp) game.Until(() => game.Sees("Pearls for reading"));
     }
 
-    /// <summary>Minutes of reading aren't lost to the second in which they end.</summary>
+    /// <summary>An episode that was read for minutes isn't lost when the call at its end fails.</summary>
     [Theory]
     [InlineData(false), InlineData(true)]
     public async Task An_episode_counts_as_read_when_its_end_finds_no_way_to_the_server(bool byOtherDevice)
@@ -151,15 +153,15 @@ public sealed class StoryTests
             game.Tap("#menuBtnBack");
             game.Until(() => Page == page && Engine.storyMain.windowChgtxt.Active);
         }
-        // The whole way again: nobody has lost his place.
+        // All pages can be read again, up to the one from which the player went back.
         ReadOn(game, () => Page == pages[^1] && Engine.storyMain.windowChgtxt.Active);
         game.Tap("#menuBtnLog");
         game.Until(() => game.Sees(pages[^2]["[323232]".Length..^"[-]".Length]));
-        // In a high window all of them stand above the button.
+        // In a high window all pages of the log stand above the button.
         game.Window = new(720, 1280);
         for (int i = 0; i < 30; i++) game.Frame();
         game.Tap("Close");
-        // It opens at its end also in a window that has changed its shape meanwhile.
+        // The log opens at its end, also when the window has changed its shape meanwhile.
         var log = Scene.Current.Root.FirstNamed("uiDialogHistory")!;
         game.Until(() => !log.ActiveInScene);
         game.Window = new(1280, 720);
@@ -179,7 +181,7 @@ public sealed class StoryTests
         game.Tap("#menuBtnAuto");
         string first = Page;
         game.Until(() => Page.Length > 12 && !Page.StartsWith(first) && Engine.scenarioPlayer.isAuto);
-        // Whoever puts the window away misses no line.
+        // While the player is away from the window the story waits.
         Scene.Current.Pause(true);
         for (int i = 0; i < 600; i++) game.Frame();
         string left = Page;
@@ -213,7 +215,7 @@ public sealed class StoryTests
         Assert.StartsWith(line, Page);
     }
 
-    /// <summary>Each page is let go of just before it would have turned by itself.</summary>
+    /// <summary>Auto mode ends just before each page would have turned by itself.</summary>
     [Fact]
     public void What_stands_when_auto_mode_ends_stays_until_a_tap()
     {
@@ -287,7 +289,7 @@ public sealed class StoryTests
         string page = Page;
         TouchEvents.Of(Engine.storyTapAreaMain.tapArea).Scroll!(null, 1);
         game.Until(() => game.Sees("Story log"));
-        // The key is for what lies on top.
+        // The key goes to the log, which lies on top.
         for (int i = 0; i < 60; i++) game.Frame();
         game.Hit(Key.Enter);
         game.Until(() => !game.Sees("Story log"));
@@ -330,10 +332,10 @@ public sealed class StoryTests
         Assert.False(opened, "The curtain opens on nothing between two episodes");
         Assert.Contains(SysUser.Instance.u_story_episode!,
             static row => (row.act_id, row.episode_id, row.read_flag) == (1, 1, 1));
-        // The options have been changed meanwhile.
+        // The player has switched voices off in the options after the first episode had begun.
         Assert.Equal((true, false, 0), (HasVoices(1), HasVoices(2), AppSceneStoryMain.Instance!.isStorySoundDL));
 
-        // From here on nothing stands between.
+        // After the second episode the question comes at once, without a last panel.
         ReadOn(game, () => Page != "");
         game.Tap("#menuBtnSkip");
         game.Tap("Yes");
@@ -392,7 +394,7 @@ public sealed class StoryTests
         game.Until(() => game.Texts("choiceQuestion") is ["It had forty-one windows and no door."]);
         game.Tap("Knock.");
         ReadOn(game, () => Page.Contains("There's no door"));
-        // Some pages later the log still has the answer, also when one of them was turned back, and not the one before.
+        // Some pages later the log still has the new answer and not the old one, also after a step back.
         ReadOn(game, () => Page.Contains("It has stopped"));
         game.Tap("#menuBtnBack");
         game.Until(() => Page.Contains("There's no door"));
@@ -484,7 +486,8 @@ public sealed class StoryTests
         Open(game, AppSceneStoryMain.TestStory, 1, 1);
         ReadOn(game, () => Page.Contains("That was my bus."));
         Assert.Equal(all, Loops());
-        // What fades out while a page turns isn't part of the next one, and comes back with the one before.
+        // A sound that fades out while a page turns doesn't belong to the next page, but comes back with the page
+        // before.
         Engine.soundManager.SoundOff(new() { mArg1 = "rain" });
         ReadOn(game, () => Page.Contains("Hold on to your hat!"));
         Back("That was my bus.");
@@ -507,7 +510,7 @@ public sealed class StoryTests
                 .Select(static sound => sound.label).Order();
     }
 
-    /// <summary>Scripts may end what is over, and let one picture go while the next one comes.</summary>
+    /// <summary>Scripts may end an effect that is over, and let one picture go while the next one comes.</summary>
     [Fact]
     public void No_command_waits_for_what_never_comes()
     {
@@ -572,7 +575,7 @@ public sealed class StoryTests
         Open(game, StoryType.Back, 5, 2);
         Send(10);
         Assert.Contains(string.Join(' ', Enumerable.Repeat("sea", 10)) + "\nEnd", Page);
-        // A line that is too long is broken between words, and so is what stands over it.
+        // A line that is too long is broken between words, and the small letters over it are broken at the same places.
         Send(50);
         Assert.Equal(Page.Split('\n').Select(static line => line.Split("sea").Length),
             Engine.storyMain.windowUILabelRuby.Text.Split('\n').Select(static line => line.Split("cold").Length));
@@ -604,12 +607,12 @@ public sealed class StoryTests
         game.Until(() => feed.DuzurList[first].IsGood && game.Sees("189"));
         game.Tap($"#{first}/boxCollider");
         game.Until(() => !feed.DuzurList[first].IsGood && game.Sees("188"));
-        // The tap that goes on leads past both.
+        // The next taps lead past the photos.
         ReadOn(game, () => feed.DuzurList.Count == 0);
         game.Until(() => Page != "");
         game.Tap("#menuBtnBack");
         game.Until(() => view.DuzurNameCenterOn == last && feed.DuzurList.Count == 3);
-        // The script may go on by itself, but not before the photo has come.
+        // A script that goes on by itself waits until the photo has come.
         feed.SetDuzur(new() { mArg4 = "On", mArg5 = "Off" });
         Assert.Equal(StorySetting.kWait, feed.IsWaitDuzurCommand());
         game.Until(() => feed.IsWaitDuzurCommand() == StorySetting.kNoWait);

@@ -20,7 +20,7 @@ public sealed class TheaterTests
 {
     const int Program = 102, Play = 6, Ticket = 31;
 
-    /// <summary>The dressing room of an event's play, with the cast of the first night.</summary>
+    /// <summary>Opens the casting page of a play, with all six roles cast.</summary>
     static TestGame Cast(int tickets, int program = Program, int play = Play, int ticket = Ticket)
     {
         var game = TestGame.SignIn();
@@ -36,7 +36,7 @@ public sealed class TheaterTests
         return game;
     }
 
-    /// <summary>Six actors are cast already.</summary>
+    /// <summary>Casts six of the player's cards for the next play.</summary>
     internal static void GiveRoles(Visit visit)
     {
         int[] cards = [.. visit.User.u_card_album!.Where(static card => card.get_type == 1).Take(6)
@@ -62,7 +62,7 @@ public sealed class TheaterTests
         long after = SysUser.GetEventPoint(Program);
         Assert.True(after > before);
         Assert.Equal(after - before, AppScenePerformance.Instance!.Event.GetPt);
-        // Whoever closes the game now finds the reward of the first evening, too.
+        // A player who closes the game now finds the reward for the first play among the presents.
         game.Server.Change(static visit => Assert.Contains(visit.User.u_box!,
             static present => present.message == "A whole evening. Nobody left."));
         game.Until(static () => Told() != "");
@@ -87,7 +87,7 @@ public sealed class TheaterTests
         using var game = Cast(tickets: 1);
         game.Tap("Start");
         game.Tap("Yes");
-        // Whoever goes away while it is fetched misses nothing.
+        // When the player leaves the window while the play is loaded, the play waits.
         Scene.Current.Pause(true);
         game.Until(static () => AppSceneManager.CurrentScreen == ScreenType.Acting_Performance_Game && AppFade.IsDone);
         for (int i = 0; i < 300; i++) game.Frame();
@@ -106,7 +106,9 @@ public sealed class TheaterTests
         }
     }
 
-    /// <summary>The page on which it was cast has played the same song from the same sheet.</summary>
+    /// <summary>
+    /// The casting page has played the same song from the same cue sheet, which mustn't end with that page.
+    /// </summary>
     [Fact]
     public void A_play_keeps_its_music()
     {
@@ -141,7 +143,9 @@ public sealed class TheaterTests
                 ?.GetTexture()));
     }
 
-    /// <summary>The page closes a week after its event, and until then nothing counts points that don't come.</summary>
+    /// <summary>
+    /// The play stays open for a week after its event. It brings no event points then, and the result counts none.
+    /// </summary>
     [Fact]
     public void After_its_event_a_play_ends_as_all_others()
     {
@@ -160,7 +164,10 @@ public sealed class TheaterTests
         game.Reach(ScreenType.Acting_Performance_Top);
     }
 
-    /// <summary>Gus played the Van; here he has bloomed, and has come once more from a rarer boat.</summary>
+    /// <summary>
+    /// Gus was the Van in the original cast. The player has two of his cards: the original one, and its bloom or a
+    /// rarer one.
+    /// </summary>
     [Fact]
     public void The_original_cast_comes_on_its_best_cards()
     {
@@ -178,7 +185,7 @@ public sealed class TheaterTests
         }
     }
 
-    /// <summary>Gus played the Van, and stands in two other mirrors.</summary>
+    /// <summary>Gus was the Van in the original cast, but now his cards play two other roles.</summary>
     [Fact]
     public void Whoever_goes_back_to_their_first_role_leaves_all_others()
     {

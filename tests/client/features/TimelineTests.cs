@@ -149,7 +149,7 @@ public sealed class TimelineTests : IDisposable
         }
     }
 
-    /// <summary>Also the clip that has ended counts, and nobody moves before the first.</summary>
+    /// <summary>The last clip counts also after its end, and before the first clip the parent stays the same.</summary>
     [Fact]
     public void A_thing_is_carried_from_hand_to_hand_and_put_back()
     {

@@ -37,7 +37,7 @@ public sealed class TutorialTests
         tutorial.InNavi(TutorialMainDef.ID.Event_Revival_1, () => done++);
         Assert.Equal(2, done);
 
-        // There is nothing here to point at, and nobody waits for it for ever.
+        // This screen has nothing to point at, and the guide goes on all the same.
         tutorial.InCursor(TutorialMainDef.CursorType.FooterActing, () => done++);
         game.Until(() => done == 3);
         game.Until(() => !tutorial.IsFilter);
@@ -58,7 +58,7 @@ public sealed class TutorialTests
         game.Reach(ScreenType.Mypage_Top);
     }
 
-    /// <summary>Each light and each word of the first evening, from the first draw on.</summary>
+    /// <summary>Enter alone leads through the whole tutorial, from the first draw on.</summary>
     [Fact]
     public void Enter_leads_through_the_first_evening()
     {
@@ -180,7 +180,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("Whoever teaches here"));
     }
 
-    /// <summary>Also who hasn't seen home's own help, which comes first.</summary>
+    /// <summary>The tour also comes for a player who hasn't seen home's own help, which comes first.</summary>
     [Theory]
     [InlineData("middle"), InlineData("fresh")]
     public void Whoever_comes_back_after_a_long_time_is_shown_round(string profile)
@@ -191,7 +191,7 @@ public sealed class TutorialTests
         game.Until(() => game.Sees("It still can't bear an empty line."));
         Assert.False(PageCover.IsOn);
         game.Tap("#Tutorial_Navi");
-        // The light has to stand there first.
+        // The light must stand on the button before a tap counts.
         for (int i = 0; i < 90; i++) game.Frame();
         game.Tap("#Act1");
         foreach (string said in (string[])["A lesson costs breath", "The show costs stage power",
@@ -247,7 +247,7 @@ public sealed class TutorialTests
         Assert.False(AppUser.Instance!.IsReview);
     }
 
-    /// <summary>After two months, at home, with the first words of the tour.</summary>
+    /// <summary>Starts a game whose player comes home after two months, up to the first words of the tour.</summary>
     static TestGame ComeBack(string profile = "middle")
     {
         var game = TestGame.Start(profile);

@@ -18,16 +18,14 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Features;
 
-/// <summary>Pages beside themselves: what is done there is seen at once, as by whoever comes back.</summary>
+/// <summary>After a change a page must show at once what it shows when the player comes back to it.</summary>
 [Collection("scene")]
 public sealed partial class UpToDateTests
 {
     static readonly string[] s_leadOn = ["Yes", "OK", "Close", "Tap to go on"];
 
-    /// <param name="way">
-    /// What is tapped, tabs by their names, and what is typed, behind a "=". Questions are answered with yes, and news
-    /// is closed.
-    /// </param>
+    /// <param name="way">What is tapped, step by step: tabs by their names, as #Tab2, and behind a "=" a text to type.
+    /// Questions are answered with yes, and notices are closed.</param>
     [Theory]
     [InlineData(ScreenType.Menu_Item_Consume, "Use")]
     [InlineData(ScreenType.Menu_Profile_User, "#NameRow > #Field > =WWWWW")]
@@ -52,7 +50,7 @@ public sealed partial class UpToDateTests
             for (int title = 1; title <= 3; title++) visit.Receive((int)Sys.ItemType.Title, 1, title);
             foreach (var title in visit.User.u_title!) title.receipt_flag = 1;
             (visit.User.title_id, visit.User.title_id2) = (1, null);
-            // Somebody sits in the waiting room.
+            // One card sits in the waiting room.
             visit.Player.Notes.storage = [visit.AddCard(visit.House.Card(4)!)];
             visit.RemoveCards([visit.Player.Notes.storage[0].card_no]);
             visit.Player.Notes.storage[0].favorite_flag = 0;
@@ -89,7 +87,7 @@ public sealed partial class UpToDateTests
         ScreenType.Mypage_Pressent_List, ScreenType.Mypage_Friend_List, ScreenType.Menu_Jukebox,
     ];
 
-    /// <summary>Nothing that a page has kept for later outlives the visit of another device.</summary>
+    /// <summary>Pages keep data for later, which must be loaded anew after another device has played.</summary>
     [Fact]
     public async Task After_another_device_each_page_is_as_in_a_game_that_was_just_started()
     {
@@ -105,7 +103,7 @@ public sealed partial class UpToDateTests
         Assert.Contains(LookTwice(game), static page => page.Contains("Robin B"));
     }
 
-    /// <summary>Whoever was on a page before finds there what he has done elsewhere since.</summary>
+    /// <summary>Pages that were open before must show what the player has done on other pages since.</summary>
     [Fact]
     public void After_an_evening_each_page_is_as_in_a_game_that_was_just_started()
     {
@@ -123,13 +121,15 @@ public sealed partial class UpToDateTests
         Assert.Contains(LookTwice(game), static page => page.Contains("Robin B"));
     }
 
-    /// <summary>All help is read, and nothing fills up while the pages are looked at.</summary>
+    /// <summary>
+    /// Marks all help as read, and fills LP and SP so that nothing changes while the pages are compared.
+    /// </summary>
     static void Prepare(Visit visit) =>
         (visit.User.scene_tutorial_id, visit.Status.lp, visit.Status.sp) = (long.MaxValue, 300, Stamina.SpMax);
 
     static string[] Look(TestGame game)
     {
-        // Whole lists stand in it.
+        // In a window this high the lists show all their rows.
         game.Window = new(1136, 6000);
         return [.. s_pages.Select(page =>
         {
@@ -140,14 +140,14 @@ public sealed partial class UpToDateTests
         })];
     }
 
-    /// <summary>Looks at all pages, then once more after a restart, and finds nothing else there.</summary>
+    /// <summary>Checks that all pages show the same after a restart, and returns what they show.</summary>
     static string[] LookTwice(TestGame game)
     {
         UserObject user = null!;
         Notes notes = null!;
         game.Server.Change(visit => (user, notes) = (Wire.Copy(visit.User), Wire.Copy(visit.Player.Notes)));
         var here = Look(game);
-        // What was looked at is new again.
+        // The player's data is put back, as marks of new things went when the pages were shown.
         game.Server.Change(visit =>
         {
             foreach (var field in typeof(UserObject).GetFields()) field.SetValue(visit.User, field.GetValue(user));
@@ -189,7 +189,7 @@ public sealed partial class UpToDateTests
         game.Call(done => SysRequestCardLock.Lock(free[6], 1, done));
     }
 
-    /// <summary>Something of everything that a player can do.</summary>
+    /// <summary>Makes a call of almost every kind that a player can make, from another device.</summary>
     static async Task PlayOn(Stranger other)
     {
         await other.TakeOver();
@@ -215,7 +215,7 @@ public sealed partial class UpToDateTests
         await other.Get(Calls.LessonStart, new() { program_id = 1, lesson_id = 2, use_deck_no = 1 });
     }
 
-    /// <param name="into">What leads on from the place that was chosen.</param>
+    /// <param name="into">The object that leads on from the chosen place.</param>
     [Theory]
     [InlineData(ScreenType.Menu_Voice_Chara, "#Tab3", "#Persons/Items/1")]
     [InlineData(ScreenType.Acting_Main, "#Tab2", "#Act16")]
@@ -245,14 +245,14 @@ public sealed partial class UpToDateTests
         game.Until(() => (still = s_leadOn.Any(game.TryTap) ? 0 : still + 1) > 120);
     }
 
-    /// <summary>All that can be read on the page, and the names of its pictures and marks.</summary>
+    /// <summary>Returns all texts that can be read on the page, and the names of its pictures and marks.</summary>
     static string Shown() => string.Join('\n', AppUIManager.GetPanel(App.UI.Main).Object.All<Widget>(alsoOff: false)
         .Where(static one => Sight.Of(one.Object, one.Object.ScenePlace) != null
             && one.Object.Above<Opacity>() is not { Total: < 0.01f }).Select(static one => one switch
         {
             Label label => $"{Time().Replace(label.Text, "")} {label.FontSize}",
             Picture { Texture: { } texture } => texture.Name,
-            // These are parts of what moves.
+            // These sprites belong to animations and change all the time.
             Sprite { Name: "White" or ['F', 'i', 'l', 'm', '_', ..] } => "",
             Sprite mark => mark.Name ?? "",
             _ => "",

@@ -18,7 +18,7 @@ public sealed class VoiceTests
         game.Tap("#Owned");
         game.Tap("#Play");
         game.Until(() => MenuVoiceMain.Instance.Data.PlayedList.Contains(line.voice_id));
-        // From one person back leads to everybody.
+        // The way back from one actor leads to the list of all actors.
         game.Back();
         game.Until(() => SysUser.GetVoiceObject(line.voice_id)!.new_flag == 0
             && MenuVoiceMain.Instance.List.CharaId == 0);

@@ -166,7 +166,10 @@ public sealed class ApiCommManagerTests : IDisposable
         Until(() => line.Heads.Count == 3);
     }
 
-    /// <summary>Calls that wait behind it are dropped, but what the player has done goes out when he's back.</summary>
+    /// <summary>
+    /// Calls that wait behind the failed one are dropped. Those that report what the player has done go out when he is
+    /// back.
+    /// </summary>
     [Fact]
     public void Whoever_gives_up_is_told_nothing_more()
     {
@@ -187,7 +190,7 @@ public sealed class ApiCommManagerTests : IDisposable
             line.Heads.Skip(2).Select(static head => head.Split(' ')[1]));
     }
 
-    /// <summary>He would come in without it, and what he did next would be undone by it later.</summary>
+    /// <summary>If a kept call went out after the player had signed in, it would undo what he has done since.</summary>
     [Fact]
     public void What_was_done_goes_out_before_the_player_is_back_also_over_a_line_that_breaks_again()
     {
@@ -202,7 +205,9 @@ public sealed class ApiCommManagerTests : IDisposable
             line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
-    /// <summary>Another device has taken over, something broke, or the disk is full.</summary>
+    /// <summary>
+    /// The server refuses because another device has taken over, because of an error, or because its disk is full.
+    /// </summary>
     [Theory]
     [InlineData(480, enApiType.WorkEnd, "end")]
     [InlineData(500, enApiType.DeckNamechange, "namechange")]
@@ -226,7 +231,7 @@ public sealed class ApiCommManagerTests : IDisposable
             line.Heads.Select(static head => head.Split(' ')[1].Split('/', '.')[3]));
     }
 
-    /// <summary>It goes out once, in its order, and for nobody else.</summary>
+    /// <summary>The kept calls go out once, in their order, and only for the player who made them.</summary>
     [Fact]
     public void What_was_done_before_the_game_was_closed_goes_out_when_the_player_is_back()
     {
@@ -376,7 +381,7 @@ public sealed class ApiCommManagerTests : IDisposable
                 store.userData.u_item?.Length, store.CountOfUpdatedUStatus));
     }
 
-    /// <summary>They come from their file until it breaks, or the server has newer ones.</summary>
+    /// <summary>The events are read from their file until the file is damaged or the server has newer ones.</summary>
     [Fact]
     public void Kept_news_spare_the_call()
     {
@@ -429,6 +434,6 @@ public sealed class ApiCommManagerTests : IDisposable
 
     void Hear(enStatusCode status) => m_log.Add("heard " + (int)status);
 
-    // The time-outs have their own tests.
+    // The clock stands still, as the time-outs have their own tests.
     void Until(Func<bool> done) => m_stage.Until(done, 0, string.Join(", ", m_log));
 }

@@ -95,7 +95,7 @@ public sealed class RequestTests : IDisposable
             (SysRequestTutorial.GetMainTutorialID(), SysRequestTutorial.IsSub(1), SysRequestTutorial.IsSub(2)));
     }
 
-    /// <summary>What the caller of a request hears when the server answers it so.</summary>
+    /// <summary>Makes a request that the server answers with the body, and returns what the caller hears.</summary>
     T Answered<TBody, T>(TBody body, Action<Action<T>> request) where TBody : class, IMessage, new()
     {
         using var line = new BadLine(BadLine.Answer(Wire.Pack(new Root<TBody> { status_code = 200, body = body })));

@@ -13,7 +13,7 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class CodeTests : IDisposable
 {
-    /// <summary>Knows signatures and what lies on the device; nobody asks it for more here.</summary>
+    /// <summary>An asset manager that only knows signatures, and reports every download as done.</summary>
     public class Files : DispatchProxy
     {
         public Dictionary<string, byte[]> Signatures { get; } = [];

@@ -86,7 +86,7 @@ public sealed class PageTests : IDisposable
         m_stage.Until(() => player.Tap("‹ Back"));
         m_stage.Until(() => m_asked.Count == 3);
         Assert.Equal(m_asked[0], m_asked[2]);
-        // The page is there: a tap on the one before would be lost.
+        // The first page must be back, as a tap on the page that leaves would be lost.
         m_stage.Until(() => !player.Sees("‹ Back"));
         m_stage.Until(() => player.Tap("Elsewhere"));
         m_stage.Until(() => m_stage.Device.Opened.Count > 0);
@@ -109,7 +109,7 @@ public sealed class PageTests : IDisposable
         m_stage.Until(() => player.Tap("Home"));
         m_stage.Until(() => heard.Count > 0);
         Assert.StartsWith("quorel://change-scene", heard[0]);
-        // No page runs scripts, and this one stays.
+        // Pages run no scripts, so this one stays.
         view.EvaluateJS("alert(1)");
         Assert.True(player.Sees("News & weather"));
         view.LoadURL("file:///etc/passwd");

@@ -12,7 +12,7 @@ using TesselLib;
 
 namespace Quorel.Tests.Platform;
 
-/// <summary>The way of the money, from the order to the purse, against the real server.</summary>
+/// <summary>Tests a payment from the order to the player's pearls, with the real server.</summary>
 [Collection("scene")]
 public sealed class PaymentTests : IDisposable
 {
@@ -29,7 +29,7 @@ public sealed class PaymentTests : IDisposable
         public void setAlreadyBuyProduceIDs(string ids) { }
     }
 
-    /// <summary>Keeps what the player would pay.</summary>
+    /// <summary>A stand-in for the publisher's library that keeps the order which the player would pay.</summary>
     sealed class Till : Component, IPublisherSdk
     {
         public JsonElement Order { get; private set; }

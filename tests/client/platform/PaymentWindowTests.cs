@@ -21,7 +21,7 @@ public sealed class PaymentWindowTests
         game.Until(() => game.Sees("9.99") && game.Sees("60 pearls"));
     }
 
-    /// <summary>A client that lies about price and amount changes neither.</summary>
+    /// <summary>Starts a payment with a false price and amount, which the server must ignore.</summary>
     static void Pay() =>
         WkCallbackListerner.Instance!.SdkPay("", Store.ShopNimbocreateorder!.body!.out_trade_no!, "1", "Everything",
             "1000000", "", "", "1");

@@ -149,7 +149,7 @@ public sealed class SoundTests : IDisposable
         Assert.Equal(before, m_sheets.getCueSheet("Sound003_001_001")!.getTime("4"));
     }
 
-    /// <summary>A scene may play from the sheet of the page that leads to it.</summary>
+    /// <summary>The next scene may play from the same cue sheet as the page that leads to it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -165,7 +165,7 @@ public sealed class SoundTests : IDisposable
         m_music.StopLeft();
         Pass(0.6);
         Assert.Equal(shared, m_sheets.getCueSheet(song) != null);
-        // What the next screen asks for stays, also when the game began anew meanwhile.
+        // Music that the next screen asks for plays on, also when the game began anew meanwhile.
         foreach (bool anew in (bool[])[false, true])
         {
             m_music.PlayStart(AppBgmManager.BgmType.Cue4);

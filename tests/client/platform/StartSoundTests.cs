@@ -6,7 +6,9 @@ namespace Quorel.Tests.Platform;
 [Collection("scene")]
 public sealed class StartSoundTests
 {
-    /// <summary>Until the first music: two pictures, and whatever has to load.</summary>
+    /// <summary>
+    /// The harbour fills the time until the first music, while two pictures are shown and the first files load.
+    /// </summary>
     [Fact]
     public void The_harbour_is_heard_from_the_first_picture()
     {

@@ -214,7 +214,7 @@ public sealed class ChromeTests : IDisposable
             for (int i = 0; i < 60; i++) m_game.Frame();
         }
 
-        // In pixels; words that come and go are no matter.
+        // The size of each label's letters in pixels. Labels that are there in only one of the windows aren't compared.
         Dictionary<SceneObject, float> Letters() =>
             page.All<Label>(alsoOff: false).Where(static label => label.Text != "")
                 .ToDictionary(static label => label.Object,
@@ -252,7 +252,7 @@ public sealed class ChromeTests : IDisposable
         }
     }
 
-    /// <summary>Also when it came on a page without them.</summary>
+    /// <summary>The numbers are right also when they have changed on a page without counters.</summary>
     [Fact]
     public void Counters_and_marks_tell_what_the_player_has_and_what_waits()
     {
@@ -287,7 +287,7 @@ public sealed class ChromeTests : IDisposable
         m_game.Call(SysRequestInfo.Basic);
         m_game.Open(ScreenType.Acting_Digest_Top, ("program_id", 1), ("performance_id", 1));
         var window = Named("CtrlGuestSelect").FirstNamed("Window")!.Get<Widget>()!;
-        // Somebody pulls at its corner, and the list isn't at rest between.
+        // The player drags the window's corner, so the list doesn't come to rest between the sizes.
         foreach (var (wide, high) in ((int, int)[])[(720, 1280), (1440, 640), (720, 1480), (width, height)])
         {
             m_game.Window = new(wide, high);
@@ -370,7 +370,7 @@ public sealed class ChromeTests : IDisposable
         Assert.Equal("Mypage_Drapes", Shown());
         m_game.Open(ScreenType.Mypage_Top);
         Menu.BgChange(Sys.TeamType.SummerEnsemble, true);
-        // The new season comes in before the old one.
+        // For a moment the backgrounds of both seasons are there.
         m_game.Until(() => Shown().StartsWith("Mypage_Bg Eff_Mypage_Bg02 Mypage_Bg"));
         m_game.Until(() => Shown() == "Mypage_Bg Eff_Mypage_Bg02");
         Menu.BgHighQuality((int)CommonBgManager.BgQuality.Low);

@@ -25,7 +25,9 @@ namespace Quorel.Tests.Ui;
 [Collection("scene")]
 public sealed class DialogTests
 {
-    /// <summary>What a key has brought is no surprise to the finger that comes next.</summary>
+    /// <summary>
+    /// A dialog that a key has brought can be tapped at once, and one that a tap has brought takes keys at once.
+    /// </summary>
     [Fact]
     public void Mouse_and_Enter_take_turns_without_waiting()
     {
@@ -52,7 +54,7 @@ public sealed class DialogTests
     public void The_back_key_closes_dialogs_in_the_opposite_order()
     {
         using var game = Stage();
-        // Made first and opened last: it lies in front.
+        // The dialog that is made first is opened last, and lies in front.
         var late = Notice("late");
         var early = Notice("early");
         early.In();
@@ -174,7 +176,7 @@ public sealed class DialogTests
         game.Until(() => chosen != null);
         Assert.Equal([Act.Act1, Class.Spring, Class.Winter, Got.Yet], chosen);
 
-        // Both acts are all there are; the last choice put out means all again.
+        // Both acts together are all acts. When the last choice of a row is switched off, all are chosen again.
         chosen = null;
         dialog.In();
         game.Until(() => !dialog.IsCollider);
@@ -386,7 +388,7 @@ public sealed class DialogTests
         using var game = Stage();
         UIServerUnavailableEx.SetActive(true);
         DialogNetworkError.OpenTop(enStatusCode.ServiceUnavailable);
-        // It has said nothing, so the game does.
+        // The server has sent no text, so the game shows its own.
         game.Until(() => game.Sees("Top") && game.Sees("very busy") && !AppUICollider.IsOn);
         for (int i = 0; i < 5; i++)
         {
@@ -407,13 +409,15 @@ public sealed class DialogTests
         game.Until(() => game.Sees("Top") && !AppUICollider.IsOn);
         Assert.False(game.Sees("Retry"));
         Use(line);
-        // It presses the only button.
+        // The back key presses the only button.
         game.Back();
         game.Until(() => AppSceneManager.CurrentScreen == AppScreen.ScreenType.DownloadShort_Top);
         Assert.False(heard || DialogNetworkError.IsActive);
     }
 
-    /// <summary>Leads all calls to where nobody listens, and gives the line that was in use.</summary>
+    /// <summary>
+    /// Sends all calls to an address where no server listens, and returns the addresses that were in use.
+    /// </summary>
     static LocalizedString.ServerURL CutLine()
     {
         var line = ApiType.ServerProduct;
@@ -434,7 +438,7 @@ public sealed class DialogTests
             App.UI.Front, AppTag.Dynamic);
     }
 
-    /// <summary>The game at its title.</summary>
+    /// <summary>Starts a game and waits until the title screen stands.</summary>
     static TestGame Stage()
     {
         var game = TestGame.Start();

@@ -8,7 +8,7 @@ using Quorel.Ui.Widgets;
 
 namespace Quorel.Tests.Ui;
 
-/// <summary>What covers, masks or tones the picture.</summary>
+/// <summary>Tests the effects that cover, mask or tone the picture.</summary>
 [Collection("scene")]
 public sealed class EffectTests : IClassFixture<SharedGame>, IDisposable
 {

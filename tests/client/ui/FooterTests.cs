@@ -16,7 +16,10 @@ public sealed class FooterTests
 {
     static readonly Vector2[] s_windows = [new(1280, 720), new(1024, 768), new(600, 1000)];
 
-    /// <summary>Pages of events, and the day on which theirs runs. All others can be opened on any day.</summary>
+    /// <summary>
+    /// The pages of events, each with its event and the day on which that event runs. All other pages can be opened on
+    /// any day.
+    /// </summary>
     static readonly Dictionary<ScreenType, (int Event, int Day)> s_events = new()
     {
         [ScreenType.Mypage_EventTop] = (102, 0), [ScreenType.Mypage_EventRanking] = (102, 0),
@@ -29,7 +32,8 @@ public sealed class FooterTests
     public void Every_page_tells_what_runs_elsewhere_and_nothing_is_hidden_by_that()
     {
         using var game = TestGame.SignIn("stage");
-        // Balloons are as wide as the longest of their names, and here each has all of them. The menu shows only one.
+        // A balloon is as wide as the longest name of its campaigns, so here every button has all campaigns. The menu
+        // shows only one.
         MCampaignObject[] campaigns = [];
         game.Server.Change(visit => campaigns = [.. visit.House.Master.m_campaign!.SelectMany(static row =>
             row.campaign_target == (int)Sys.CampaignTarget.Menu
@@ -77,7 +81,7 @@ public sealed class FooterTests
             if (button.popInfo is not { } balloon) continue;
             if (!balloon.ActiveInScene) yield return $"{button.buttonType} tells nothing";
             var place = PlaceOf(balloon);
-            // What a page has there lies behind the bar.
+            // Over the footer's bar a balloon hides nothing of the page, which lies behind the bar.
             if (!LiesIn(bar, place) && !LiesIn(PlaceOf(button.sprite.Object), place))
                 yield return $"{button.buttonType} has a balloon before the page";
             foreach (var (label, lines) in texts)

@@ -12,7 +12,8 @@ using Quorel.Ui.Dialog;
 namespace Quorel.Tests.Ui;
 
 /// <summary>
-/// Somebody taps everything for some weeks, and reads each page and each dialog in windows of every shape.
+/// Plays for some weeks by random taps, and checks that every page and every dialog can be read in windows of every
+/// shape.
 /// </summary>
 [Collection("scene"), TestCaseOrderer("Quorel.Tests.SharesOfCases", "Quorel.Tests")]
 public sealed class LetteringTests
@@ -32,7 +33,7 @@ public sealed class LetteringTests
     public void Whatever_is_written_can_be_read(string profile, bool upright)
     {
         using var game = TestGame.Start(profile);
-        // What opens in an upright window is made in another way than what is turned there later.
+        // A page that opens in an upright window is made in another way than a page that is open when the window turns.
         var windows = upright ? s_fromUpright : s_windows;
         game.Window = windows[0];
         var read = new HashSet<string>();
@@ -46,7 +47,7 @@ public sealed class LetteringTests
         Assert.True(list == "", $"{faults.Count} faults on {read.Count} pages:\n{list}");
     }
 
-    /// <param name="faults">Each with the windows in which it is seen.</param>
+    /// <param name="faults">The faults found so far, each with the windows in which it is seen.</param>
     static void Read(TestGame game, Vector2[] windows, SortedDictionary<string, HashSet<string>> faults)
     {
         foreach (var window in windows)
@@ -55,7 +56,7 @@ public sealed class LetteringTests
             if (!StandsStill(game)) continue;
             var before = Legibility.Faults().ToList();
             game.Frame();
-            // What is gone or elsewhere by now was only passing.
+            // A fault that has gone or moved in the next frame belongs to something that passes by.
             foreach (string fault in Legibility.Faults().Intersect(before)
                 .Select(static one => $"{Page()}: {one.Fault}"))
             {
@@ -82,14 +83,14 @@ public sealed class LetteringTests
         return false;
     }
 
-    /// <summary>The page, and which of its panels say something.</summary>
+    /// <summary>Returns the page and the names of its panels with texts, by which pages are told apart.</summary>
     static string Look() =>
         string.Join(' ',
             Scene.Current.Root.All<Panel>(alsoOff: false)
                 .Where(static panel => panel.Object.All<Label>(alsoOff: false).Count > 0)
                 .Select(static panel => panel.Object.Name).Distinct().Order(StringComparer.Ordinal).Prepend(Page()));
 
-    /// <summary>The screen, and the titles of its open dialogs.</summary>
+    /// <summary>Returns the screen and the titles of its open dialogs.</summary>
     static string Page() =>
         string.Join(" > ",
             Scene.Current.Root.All<UIDialog>(alsoOff: false).Select(static dialog => dialog.title?.label?.Text)

@@ -8,7 +8,7 @@ using ScreenType = Quorel.Core.AppScreen.ScreenType;
 
 namespace Quorel.Tests.Ui;
 
-/// <summary>The lists that aren't columns, as their makers build them.</summary>
+/// <summary>Tests the lists that aren't columns: a wheel, pages, a line and a long text.</summary>
 [Collection("scene")]
 public sealed class ListKindTests : IDisposable
 {

@@ -206,7 +206,7 @@ public sealed class ListTests : IDisposable
         m_stage.Hands.Release(new(968, 30));
         Frames(2);
         Assert.Equal(49, m_shown.Keys.Last());
-        // What stands above the thumb feels fingers, too.
+        // The thumb's touch area is as high as the thumb, so that the track above it can be tapped.
         Assert.Equal(scroll.Thumb.Height, scroll.Thumb.Object.Get<TouchArea>()!.Extent.Y);
         // The thumb stays where the finger has taken it.
         var grip = Sight.Of(scroll.Thumb.Object)!.Value + new Vector2(0, scroll.Thumb.Height * 0.4f);
@@ -243,7 +243,9 @@ public sealed class ListTests : IDisposable
         Assert.Equal([4, 0, 2, 4, 0], pages);
     }
 
-    /// <summary>Touchpads send parts of a notch. In a list the wheel moves that, and not the ring as well.</summary>
+    /// <summary>
+    /// Touchpads send parts of a notch. Inside a list the wheel moves the list, and not the ring as well.
+    /// </summary>
     [Fact]
     public void A_notch_of_the_wheel_is_a_page_of_a_ring()
     {
@@ -301,7 +303,7 @@ public sealed class ListTests : IDisposable
         m_items.Children[3].Get<UIScrollViewItem>()!.Hide = true;
         var list = List(0);
         Assert.Empty(log);
-        // The list is told that it rests when what it lies in has moved and stopped.
+        // The list notices that it rests only when its parent has moved and stopped.
         list.Object.Parent!.Place += new Vector3(0.01f, 0, 0);
         Frames(3);
         Assert.Equal(["+1", "+2", "+3", "+4", "+5", "+6"], log);

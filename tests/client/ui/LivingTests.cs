@@ -70,7 +70,7 @@ public sealed class LivingTests
             sizes.Add(most);
         }
         Assert.True(knocked);
-        // One step away with each tap after the fifth, and then very near.
+        // The figure steps away with each tap after the fifth, and comes very near with the last one.
         Assert.True(sizes[8] < sizes[5] && sizes[9] > sizes[0], string.Join(' ', sizes));
         for (int i = 0; i < 9 * 60; i++) game.Frame();
         Assert.Equal(0, figure.Taps);
@@ -127,7 +127,7 @@ public sealed class LivingTests
         }
         else game.Open(screen, ("program_id", 1), ("lesson_id", 1));
         for (int i = 0; i < 600; i++) game.Frame();
-        // Now and then somebody blinks for the first time, or a clock shows another minute.
+        // A single frame may take memory when a figure blinks for the first time, or when a clock shows another minute.
         var taken = new List<long>();
         for (int i = 0; i < 200; i++)
         {

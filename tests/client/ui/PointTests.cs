@@ -9,7 +9,7 @@ using TesselLib;
 
 namespace Quorel.Tests.Ui;
 
-/// <summary>Points and a card's values.</summary>
+/// <summary>Tests the displays of points and of a card's values.</summary>
 [Collection("scene")]
 public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
 {
@@ -44,7 +44,7 @@ public sealed class PointTests : IClassFixture<SharedGame>, IDisposable
     public void Won_points_run_over_into_the_total()
     {
         var point = m_board.First<CommonPoint>()!;
-        // Its sheet isn't loaded.
+        // The sound's cue sheet isn't loaded, which developers are told of.
         m_game.Forgive();
         var sheet = new SceneObject("Sheet").Add<AppCueSheet>();
         sheet.Init("System");

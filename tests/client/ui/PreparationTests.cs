@@ -9,7 +9,7 @@ using BgType = Quorel.Ui.Chrome.AppPreGBg.BgType;
 
 namespace Quorel.Tests.Ui;
 
-/// <summary>What lies behind the preparations for lessons and shows.</summary>
+/// <summary>Tests the backgrounds of the pages on which lessons and shows are prepared.</summary>
 [Collection("scene")]
 public sealed class PreparationTests : IDisposable
 {
@@ -39,7 +39,7 @@ public sealed class PreparationTests : IDisposable
         Assert.Null(Show(Revival, background => background.CreateInstancePrepBg(BgType.Lesson, s_tag)));
     }
 
-    /// <summary>The name of the picture that shows, or null when there is no background.</summary>
+    /// <summary>Returns the name of the picture that is shown, or null when there is no background.</summary>
     string? Show(int program, Action<AppPreGBg> create)
     {
         var background = new AppPreGBg();

@@ -7,7 +7,7 @@ using State = Quorel.Ui.Widgets.CommonTabButton.State;
 
 namespace Quorel.Tests.Ui;
 
-/// <summary>Tabs light each other off.</summary>
+/// <summary>Tests a strip of tabs, of which one at a time is lit.</summary>
 [Collection("scene")]
 public sealed class TabTests : IDisposable
 {

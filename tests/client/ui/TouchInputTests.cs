@@ -25,7 +25,7 @@ public sealed class TouchInputTests : IDisposable
 
     public void Dispose() => m_stage.Dispose();
 
-    /// <summary>A finger that is at these places in one frame after the other, and leaves at the last.</summary>
+    /// <summary>Moves a finger to one of the places in each frame, and lifts it at the last one.</summary>
     void Finger(params Vector2[] places)
     {
         m_stage.Hands.Press(places[0]);

@@ -45,7 +45,7 @@ public sealed class UprightTests
         Assert.Equal(wide, Pixels(game, s_wide, text), 0.01f);
     }
 
-    /// <summary>What is tied to an edge, a list and its sheet all follow.</summary>
+    /// <summary>Objects that are tied to an edge, lists and the sheets behind them all follow the window.</summary>
     [Theory]
     [InlineData(ScreenType.Mypage_Pressent_List)]
     [InlineData(ScreenType.Mypage_Mission_Daily)]
@@ -103,7 +103,9 @@ public sealed class UprightTests
         Assert.Empty(Missing(other, one));
     }
 
-    /// <summary>All that is drawn, and from where to where. The guiding hand nods on while nobody sees it.</summary>
+    /// <summary>
+    /// Returns everything that is drawn, with its corners. The guiding hand is left out, as it always moves.
+    /// </summary>
     static List<(string What, Vector2 Low, Vector2 High)> Places(TestGame game)
     {
         for (int i = 0; i < 60; i++) game.Frame();
@@ -119,7 +121,7 @@ public sealed class UprightTests
         these.Where(one => !among.Exists(other => other.What == one.What && Vector2.Distance(other.Low, one.Low) < 3
             && Vector2.Distance(other.High, one.High) < 3));
 
-    /// <summary>Pages are enlarged in upright windows, and what lies in them isn't dragged further for that.</summary>
+    /// <summary>Pages are enlarged in upright windows, but a dragged object must still follow the finger.</summary>
     [Theory]
     [InlineData(ScreenType.Member_MemberList, "CardIcon", 0, -1)]
     [InlineData(ScreenType.Mypage_Friend_List, "CardIcon", 0, -1)]
@@ -155,7 +157,7 @@ public sealed class UprightTests
         }
     }
 
-    /// <summary>Only those with a slow line see it.</summary>
+    /// <summary>Only players with a slow network see this sign.</summary>
     [Fact]
     public void The_sign_of_a_download_can_be_read_in_upright_windows()
     {
@@ -247,7 +249,7 @@ public sealed class UprightTests
         }
     }
 
-    /// <summary>How high the text's letters are.</summary>
+    /// <summary>Returns the height of the text's letters in pixels.</summary>
     static float Pixels(TestGame game, Vector2 window, string text)
     {
         game.Window = window;

@@ -24,7 +24,7 @@ public sealed class WidgetTests : IDisposable
 
     public WidgetTests()
     {
-        // The start must not go on under the tests.
+        // The start of the game must not go on during the tests.
         AppSceneManager.CurrentObject!.Discard();
         AppResourceManager.AssetManager!.AbortAll();
         m_game.Until(() => !AppScreenCollider.IsOn);
@@ -56,7 +56,7 @@ public sealed class WidgetTests : IDisposable
         panel.Out(() => m_heard.Add("out"), colliderOff);
         m_game.Until(() => m_heard.Count > 0);
         Assert.Equal(["out"], m_heard);
-        // The interrupted play gives its hold back only when the new one would.
+        // The hold of the interrupted animation ends only when the new animation ends its own.
         Assert.Equal(stays, AppUICollider.IsOn);
     }
 

@@ -1,9 +1,9 @@
 namespace TesselLib;
 
-// From the opening to the end, one step after the other.
+// The steps of a dialog, from its opening to its end.
 public abstract partial class AdvancedDialogBase
 {
-    /// <summary>A dialog that is closing already goes on with it.</summary>
+    /// <summary>Closes the dialog, unless it is closing already.</summary>
     public virtual void Close()
     {
         if (Step <= enStep.Display) Step = enStep.StartCloseDialogAnim;
@@ -22,7 +22,7 @@ public abstract partial class AdvancedDialogBase
         FilterAnimator.Play(FILTER_ANIM_ON, 0);
     }
 
-    /// <summary>A filter that another dialog has hidden doesn't move on.</summary>
+    /// <summary>Whether the filter's animation has ended. A filter that another dialog has hidden has none.</summary>
     bool IsFilterDone => !FilterObj.Active || FilterAnimator.Progress >= 1;
 
     protected override void Tick(float step)
@@ -31,7 +31,7 @@ public abstract partial class AdvancedDialogBase
         OnUpdate();
     }
 
-    /// <summary>Does this frame's part; true when the next step is due.</summary>
+    /// <summary>Does this frame's part of the step. Returns true when the next step is due.</summary>
     bool Advance()
     {
         switch (Step)
@@ -81,8 +81,8 @@ public abstract partial class AdvancedDialogBase
     }
 
     /// <summary>
-    /// The window is gone. A dialog below takes the filter over at once; without one it fades out, which is the next
-    /// step.
+    /// Called when the window is gone. A dialog below takes the filter over at once. Without one the result is true,
+    /// and the filter fades out as the next step.
     /// </summary>
     bool LeaveFilter()
     {

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace TesselLib;
 
 /// <summary>
-/// A dialog that opens, waits to be closed, and ends itself. Of several dialogs over each other only the topmost one
-/// with a filter shows it, so that what lies behind never gets darker than once.
+/// The base of dialogs that open, wait to be closed, and then discard themselves. Of several open dialogs only the
+/// topmost one with a filter shows its filter, so that the screen behind is darkened only once.
 /// </summary>
 public abstract partial class AdvancedDialogBase : Component
 {
@@ -13,17 +13,17 @@ public abstract partial class AdvancedDialogBase : Component
     public const string FILTER_ANIM_IN = "Window_Filter_In", FILTER_ANIM_OUT = "Window_Filter_Out",
         FILTER_ANIM_ON = "Window_Filter_On";
 
-    /// <summary>Depths between the highest dialog so far and the filter of a new one.</summary>
+    /// <summary>The depths between the highest open dialog and the filter of a new one.</summary>
     const int Gap = 2;
     const int HandleSpread = 999999;
     const string Preview = "(Preview)";
 
-    /// <summary>Those that have begun and not closed yet; the last one is on top.</summary>
+    /// <summary>The dialogs that have begun and not closed yet. The last one is on top.</summary>
     static readonly List<AdvancedDialogBase> s_dialogList = [];
 
     [Authored] public SceneObject DialogObj = null!;
 
-    /// <summary>Covers the screen behind the window. The depth of its panel is that of the dialog.</summary>
+    /// <summary>The cover of the screen behind the window. The depth of its panel is that of the dialog.</summary>
     [Authored] public SceneObject FilterObj = null!;
     [Authored] public Animator DialogAnimator = null!, FilterAnimator = null!;
     [Authored] public Panel? BasePanel;
@@ -41,16 +41,16 @@ public abstract partial class AdvancedDialogBase : Component
     public enDialogType DialogType { get; protected init; }
     public bool IsUseFilter => m_filterColor != enFilterColor.Clear;
 
-    /// <summary>What was added to the depths of its panels, and the highest of them.</summary>
+    /// <summary>The depth that was added to the dialog's panels. <see cref="MaxDepth"/> is the highest one.</summary>
     public int AddDepth { get; private set; }
     public int MaxDepth { get; private set; }
 
-    /// <summary>The highest depth of the dialogs that had begun before.</summary>
+    /// <summary>The highest depth of the dialogs that were open before this one.</summary>
     public int MaxDepthOtherDialog { get; private set; }
 
     protected bool IsTopmost => s_dialogList.Count > 0 && s_dialogList[^1] == this;
 
-    // What the kinds of dialogs do at each point of their life.
+    // The kinds of dialogs override these methods, which are called at the points of a dialog's life.
     protected virtual void OnAwake() { }
     protected virtual void OnStart() { }
     protected virtual void OnUpdate() { }
@@ -62,7 +62,8 @@ public abstract partial class AdvancedDialogBase : Component
     protected virtual void OnExecOnCloseAnimFinish() { }
 
     /// <summary>
-    /// Takes the size and look that its parameters name. False when there is no such kind: the dialog never opens then.
+    /// Gives the dialog the size and look that its parameters name. Returns false when there is no such kind: the
+    /// dialog never opens then.
     /// </summary>
     protected abstract bool SetForm();
 
@@ -116,13 +117,13 @@ public abstract partial class AdvancedDialogBase : Component
             m_canSetupBody = true;
             if (m_body != null && m_body.Parent != BodyParent) SetupBody(m_body);
             Lift();
-            // It may have been closed before it began.
+            // The dialog may have been closed before it began.
             if (Step == enStep.None) ChooseFirstStep();
         }
         OnStart();
     }
 
-    /// <summary>A body that is given before the dialog has begun is put in then.</summary>
+    /// <summary>Sets the body of the dialog. Before the dialog has begun, the body is kept and put in later.</summary>
     public virtual void SetBody(SceneObject bodyObj)
     {
         m_body = bodyObj;
@@ -139,7 +140,7 @@ public abstract partial class AdvancedDialogBase : Component
         part.PutUnder(parent, Keep.Nothing);
     }
 
-    /// <summary>Brings all panels in front of those of the dialogs that are there already.</summary>
+    /// <summary>Brings all panels of the dialog in front of the dialogs that are open.</summary>
     void Lift()
     {
         int depth = FilterObj.Get<Panel>()?.Depth ?? 0;
@@ -147,7 +148,7 @@ public abstract partial class AdvancedDialogBase : Component
         Lift(Object);
     }
 
-    /// <summary>Brings a part along to the height of its dialog.</summary>
+    /// <summary>Raises the panels of a part by as much as those of the dialog.</summary>
     protected void Lift(SceneObject part)
     {
         foreach (var panel in part.All<Panel>())

@@ -1,16 +1,16 @@
 namespace TesselLib;
 
-/// <summary>A strip with a short message, which goes by itself.</summary>
+/// <summary>A dialog in the form of a strip with a short message, which closes by itself.</summary>
 public sealed class AdvancedDialogBelt : AdvancedDialogBase
 {
     [Authored]
     public sealed class DialogBeltType
     {
-        /// <summary>What it is for, in the author's words.</summary>
+        /// <summary>The purpose of this kind of strip, in the author's words.</summary>
         public string Brief = "";
         public int BaseSpriteWidth, BaseSpriteHeight;
 
-        /// <summary>What of the body is seen.</summary>
+        /// <summary>The part of the body that is seen.</summary>
         public Area PanelRect;
     }
 
@@ -39,7 +39,7 @@ public sealed class AdvancedDialogBelt : AdvancedDialogBase
         return true;
     }
 
-    /// <summary>Under another dialog it waits until it is on top again.</summary>
+    /// <summary>Closes the strip after its time or a touch, but only while no other dialog lies over it.</summary>
     protected override void OnUpdate()
     {
         if (m_isClosed || !IsTopmost) return;

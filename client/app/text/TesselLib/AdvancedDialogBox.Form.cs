@@ -51,7 +51,7 @@ public sealed partial class AdvancedDialogBox
         }
     }
 
-    /// <summary>Null when the atlas lacks the sprite; the others are made all the same.</summary>
+    /// <summary>Makes a sprite of the box, or returns null when the atlas lacks it.</summary>
     static SceneObject? Make(DialogBoxType.Decoration look, SceneObject parent, string who)
     {
         if (look.Atlas?.Find(look.SpriteName) == null)

@@ -34,7 +34,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
     public void SetIsEnableScroll(bool isEnable) => m_isEnableScroll = isEnable;
     public void UpdateScrollView() => ScrollView?.UpdatePosition();
 
-    /// <summary>Whether the body is cut off at its window.</summary>
+    /// <summary>Sets whether the body is cut off at the edges of its window.</summary>
     public void SetScrollViewClipping(bool clips)
     {
         if (BodyParent.Get<Panel>() is { } panel) panel.Clips = clips;
@@ -60,7 +60,7 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
         Lift(bodyObj);
     }
 
-    /// <summary>Shows a web page in the place of the body, as soon as the window stands.</summary>
+    /// <summary>Shows a web page in the place of the body, as soon as the box has opened.</summary>
     public void SetWebView(string url) => m_url = url;
 
     protected override void OnExecOnOpenAnimStartNextFrame()
@@ -87,13 +87,13 @@ public sealed partial class AdvancedDialogBox : AdvancedDialogBase
 
     protected override void OnExecOnCloseAnimFinish() => m_dialogBoxSettingParam.ClosedEvent?.Invoke();
 
-    /// <summary>Takes the caller's actions anew; the buttons keep those that they have.</summary>
+    /// <summary>Takes over the caller's list of actions. The buttons keep the actions that they have.</summary>
     public void SetButtonEvent() => m_dicBtnAction = m_dialogBoxSettingParam.BtnsNameAndAction;
 
-    /// <summary>Empties the caller's list of actions too: it is the same one.</summary>
+    /// <summary>Empties the list of actions, which is the caller's own.</summary>
     public void ClearDelegate() => m_dicBtnAction?.Clear();
 
-    /// <summary>Buttons that aren't seen can still be tapped.</summary>
+    /// <summary>Shows and hides the buttons in their order. Hidden ones can still be tapped.</summary>
     public void SetVisibleBtns(bool[] isVisibleBtns)
     {
         for (int i = 0; i < isVisibleBtns.Length && i < BtnParent.Children.Count; i++)

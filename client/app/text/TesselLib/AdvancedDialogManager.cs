@@ -11,7 +11,7 @@ public sealed class AdvancedDialogManager : Component
 
     [Authored] public Template DialogBoxPrefab = null!, DialogBeltPrefab = null!;
 
-    /// <summary>The nine anchors lie below it.</summary>
+    /// <summary>The object below which the nine anchors lie.</summary>
     [Authored] public SceneObject UIRootForDialog = null!;
     [Authored] public AdvancedDialogPartText PartText = null!;
 
@@ -35,13 +35,14 @@ public sealed class AdvancedDialogManager : Component
     protected override void Gone() => m_dictionaryDialog.Clear();
 
     /// <summary>
-    /// The new dialog's number; 0 for a kind that there is no dialog of. It opens by itself from the next frame on.
+    /// Makes a dialog, which opens by itself from the next frame on. Returns the dialog's number, or 0 when there is no
+    /// such kind.
     /// </summary>
-    /// <param name="settingParams">Of the class that belongs to the kind.</param>
+    /// <param name="settingParams">The parameters, of the class that belongs to the kind of dialog.</param>
     public int CreateDialog(enDialogType dialogType, DialogBaseSettingParams settingParams)
     {
         if (dialogType is not (enDialogType.Box or enDialogType.Belt)) return 0;
-        // It begins its life loose in the scene: below an anchor that is off it would get another handle later.
+        // The dialog is made outside of the anchors: below an inactive anchor it would get another handle later.
         var copy = (dialogType == enDialogType.Belt ? DialogBeltPrefab : DialogBoxPrefab).Copy();
         copy.Active = true;
         var dialog = copy.Get<AdvancedDialogBase>()!;
@@ -52,7 +53,7 @@ public sealed class AdvancedDialogManager : Component
     }
 
     /// <summary>Writes a text into the dialog, in one of the styles of <see cref="PartText"/>.</summary>
-    /// <param name="isTitle">Only boxes have titles.</param>
+    /// <param name="isTitle">Whether the text is the title, which only boxes have.</param>
     public void AddTextPart(int dialogHandle, int textTypeIndex, string text, bool isTitle)
     {
         if (!GetDialogByHandle(dialogHandle, out var dialog) || isTitle && dialog is not AdvancedDialogBox) return;
@@ -99,7 +100,7 @@ public sealed class AdvancedDialogManager : Component
         m_onReturnToTitle = onReturnToTitle;
     public void SetOnCloseTimeOutDialog(DelegateCallback_NoReturnArg0? dlgt) => m_onCloseTimeOutDialog = dlgt;
 
-    // For the buttons of templates.
+    // Called by the buttons of templates.
     public void ReturnToTitle() => m_onReturnToTitle?.Invoke();
     public void CloseTimeOutWindow() => m_onCloseTimeOutDialog?.Invoke();
     public void CloseComErrDialog() => Close(ComErrDialogHandle);

@@ -1,18 +1,18 @@
 namespace TesselLib;
 
-/// <summary>Makes labels for dialogs, in the styles that are written down here.</summary>
+/// <summary>Makes labels for dialogs, in the styles that the template lists.</summary>
 public sealed class AdvancedDialogPartText : Component
 {
     [Authored]
     public sealed class UILabelParams
     {
-        /// <summary>For authors, as <see cref="SampleText"/> is.</summary>
+        /// <summary>Notes for the template's authors.</summary>
         public string Description = "", SampleText = "";
 
-        /// <summary>In the dialog's part that it is put into.</summary>
+        /// <summary>The label's place in the part of the dialog that contains it.</summary>
         public Vector3 Position;
 
-        /// <summary>What goes beyond is cut off; 0 for no limit.</summary>
+        /// <summary>The most lines of the text. The rest is cut off; 0 means no limit.</summary>
         public int MaxLines;
         public Vector2 WidgetSize;
         public int FontSize;
@@ -25,7 +25,7 @@ public sealed class AdvancedDialogPartText : Component
 
     protected override void Made() => AdvancedDialogBase.CheckPreview(Object);
 
-    /// <summary>False when there is no such style.</summary>
+    /// <summary>Makes a label with a text. Returns false when there is no such style.</summary>
     public bool MakeTextPart(int textTypeIndex, string text, out SceneObject? textPart)
     {
         textPart = null;
@@ -41,7 +41,7 @@ public sealed class AdvancedDialogPartText : Component
         return true;
     }
 
-    /// <summary>Putting the part into its dialog in this frame moves it to the origin there.</summary>
+    /// <summary>Places a part at the frame's end, after its dialog has moved it to the origin.</summary>
     static IEnumerator Place(SceneObject part, Vector3 place)
     {
         yield return Wait.FrameEnd;

@@ -1,6 +1,6 @@
 namespace TesselLib;
 
-/// <summary>Does one thing when its object is tapped.</summary>
+/// <summary>Runs an action when its object is tapped.</summary>
 public sealed class ButtonAction : Component, ITouchReceiver
 {
     Action? m_onClickEvent;

@@ -1,7 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// Colours by number: 0 for the normal look, others for greyed-out, lit and so on. A clip or code changes the number.
+/// The base of components that colour widgets by the number of a preset: 0 for the normal look, others for greyed-out,
+/// lit and so on. Clips and code change the number.
 /// </summary>
 public abstract class ColorPresets : Component
 {
@@ -37,7 +38,7 @@ public abstract class ColorPresets : Component
         m_applyColorIndexPrev = ApplyColorIndex;
     }
 
-    /// <summary>Children before their parent.</summary>
+    /// <summary>Runs an action for every T of an object and below it, children before their parents.</summary>
     protected static void ForAll<T>(SceneObject thing, Action<T> action) where T : class
     {
         foreach (var child in thing.Children) ForAll(child, action);

@@ -4,7 +4,7 @@ namespace TesselLib;
 
 public static class Convenience
 {
-    /// <summary>What stands behind the name of some copies.</summary>
+    /// <summary>The ending of some copies' names.</summary>
     const string Clone = "(Clone)";
 
     [Authored]
@@ -13,7 +13,7 @@ public static class Convenience
         public int Width, Height;
     }
 
-    /// <summary>The first object below of this name, each child searched to its end before the next.</summary>
+    /// <summary>Finds the first object of this name below another one. Each child is searched to its end.</summary>
     public static bool GetChildObjectAtNameRecursive(string childName, SceneObject parentObj,
         [NotNullWhen(true)] out SceneObject? childObj)
     {
@@ -31,7 +31,8 @@ public static class Convenience
     }
 
     /// <summary>
-    /// Adds every object below that has a component of this class to the list; false when there was none.
+    /// Adds every object below another one that has a component of this class to the list. Returns false when there is
+    /// none.
     /// </summary>
     /// <param name="type">The class's own name, without those of its base classes.</param>
     public static bool GetChildObjectAtTypeRecursive(string type, SceneObject parentObj, List<SceneObject> childObjs)
@@ -50,10 +51,10 @@ public static class Convenience
         return childObjs.Count > before;
     }
 
-    /// <summary>Whole frames that fit into the seconds.</summary>
+    /// <summary>Returns the number of whole frames that fit into the seconds.</summary>
     public static int GetFrameAtSec(float sec) => (int)((float)Time.TargetRate * sec);
 
-    /// <summary>Leads a value from one range into another, also beyond their ends.</summary>
+    /// <summary>Converts a value from one range to another, also beyond their ends.</summary>
     public static float RangeConversion(float value, Vector2 afterRange, Vector2 beforeRange)
     {
         float a = (afterRange.Y - afterRange.X) / (beforeRange.Y - beforeRange.X);

@@ -35,7 +35,7 @@ public sealed class DataReader
         return value;
     }
 
-    /// <summary>The prefix, and behind it so many UTF-16 units.</summary>
+    /// <summary>Returns the prefix, followed by a text of so many UTF-16 units.</summary>
     public string getString(string prefix, uint size) => prefix + Encoding.Unicode.GetString(Take(size * 2ul));
 
     ReadOnlySpan<byte> Take(ulong count)

@@ -4,16 +4,16 @@ namespace TesselLib;
 
 public sealed class DialogBeltSettingParams : DialogBaseSettingParams
 {
-    /// <summary>Which of the belt's kinds.</summary>
+    /// <summary>The strip's kind, as a position in <see cref="AdvancedDialogBelt.DialogBeltKindAry"/>.</summary>
     public int DialogBeltTypeIndex;
 
-    /// <summary>Closes after <see cref="DisplayTime"/>, which counts from its making.</summary>
+    /// <summary>Whether the strip closes after <see cref="DisplayTime"/>, counted from its making.</summary>
     public bool IsAutoClose = true;
 
-    /// <summary>Closes as soon as a finger leaves the screen.</summary>
+    /// <summary>Whether the strip closes as soon as a finger leaves the screen.</summary>
     public bool IsTouchClose = true;
     public DelegateCallback_NoReturnArg0? ClosedEvent;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>The seconds after which the strip closes.</summary>
     public float DisplayTime = 2;
 }

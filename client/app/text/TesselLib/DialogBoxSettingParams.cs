@@ -2,16 +2,16 @@ namespace TesselLib;
 
 public sealed class DialogBoxSettingParams : DialogBaseSettingParams
 {
-    /// <summary>Which of the box's kinds.</summary>
+    /// <summary>The box's kind, as a position in <see cref="AdvancedDialogBox.DialogBoxKindAry"/>.</summary>
     public int DialogBoxTypeIndex;
 
-    /// <summary>The buttons that are seen; without names none is.</summary>
+    /// <summary>The names of the buttons that are seen. Null shows none.</summary>
     public string[]? ShowBtnsName;
 
-    /// <summary>What the buttons do, by their names. The box empties it at its end.</summary>
+    /// <summary>The buttons' actions, by the buttons' names. The box empties this list at its end.</summary>
     public Dictionary<string, Action>? BtnsNameAndAction;
     public Action? ClosedEvent;
 
-    /// <summary>Which of the kind's windows the body is seen through.</summary>
+    /// <summary>The window around the body, as a position in <see cref="DialogBoxType.ScrollViewParams"/>.</summary>
     public int ScrollViewIndex;
 }

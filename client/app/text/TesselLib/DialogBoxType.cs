@@ -19,12 +19,12 @@ public sealed class DialogBoxType
         public string SpriteName = "";
         public SpriteKind SpriteType;
 
-        /// <summary>Left and right are exchanged.</summary>
+        /// <summary>Whether left and right are exchanged.</summary>
         public bool SpriteFlip;
         public Colour SpriteColor = Colour.White;
     }
 
-    /// <summary>Its name is also that of its action.</summary>
+    /// <summary>A button. Callers give its action by its name.</summary>
     [Authored]
     public sealed class Button : Decoration
     {
@@ -45,7 +45,7 @@ public sealed class DialogBoxType
         public Convenience.Size ScrollBarSize = new();
     }
 
-    /// <summary>What it is for, in the author's words.</summary>
+    /// <summary>The purpose of this look, in the author's words.</summary>
     public string Brief = "";
     public Atlas? BaseSpriteAtlas;
     public string BaseSpriteName = "";

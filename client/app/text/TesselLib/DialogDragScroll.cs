@@ -1,6 +1,6 @@
 namespace TesselLib;
 
-/// <summary>Marks a body that scrolls, and hands the fingers on it to the dialog's view.</summary>
+/// <summary>Marks a dialog's body that scrolls, and passes the player's drags on to the dialog's view.</summary>
 public sealed class DialogDragScroll : Component, ITouchReceiver
 {
     public DialogScrollView? View;
@@ -16,7 +16,7 @@ public sealed class DialogDragScroll : Component, ITouchReceiver
         View.Move(m_finger - before);
     }
 
-    /// <summary>How high the finger is, in the view's units.</summary>
+    /// <summary>The height of the finger, in the view's units.</summary>
     float Finger => TouchSystem.Instance.Current is { Camera: { } camera, Place: var place } && View != null
         ? View.Object.FromScene(camera.ScreenToScene(new(place, 0))).Y : m_finger;
 }

@@ -1,8 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// Lets a finger move a tall body up and down behind the window of its panel. It sits on the panel's object; the body
-/// is its first child.
+/// Scrolls a tall body up and down behind the window of a panel. The component is on the panel's object, whose first
+/// child is the body.
 /// </summary>
 public sealed class DialogScrollView : Component
 {
@@ -11,7 +11,7 @@ public sealed class DialogScrollView : Component
 
     SceneObject? Body => Object.Children.Count > 0 ? Object.Children[0] : null;
 
-    /// <summary>What the body takes in the view.</summary>
+    /// <summary>The area that the body covers in the view, or null without a body.</summary>
     Area? Whole => Body is { } body ? WidgetBounds.Around(body, Object) : null;
     float WayOf(Area whole) => Math.Max(0, whole.Height - m_panel.FinalClip.Height);
 
@@ -21,10 +21,10 @@ public sealed class DialogScrollView : Component
         if (Bar != null) Bar.Changed += () => Show(Bar.Value);
     }
 
-    /// <summary>Begins at the body's top again.</summary>
+    /// <summary>Scrolls back to the body's top.</summary>
     public void ResetPosition() => Show(0);
 
-    /// <summary>For a body that has changed its size.</summary>
+    /// <summary>Adjusts the view to a body that has changed its size.</summary>
     public void UpdatePosition() => Move(0);
 
     public void Move(float up)

@@ -39,7 +39,7 @@ public sealed class Fade : Component
         SetFinished(arg, onFinishedArg);
     }
 
-    // Colours take effect with the next fade. During one they count as fully covered.
+    // The colour takes effect with the next fade. A running fade goes on from a fully covered screen.
     public void SetBlack() => (m_color, m_alpha) = (Colour.Black, 1);
     public void SetWhite() => (m_color, m_alpha) = (Colour.White, 1);
     public void SetFinished(OnFinished onFinished) => m_finished = new(onFinished);
@@ -68,7 +68,7 @@ public sealed class Fade : Component
             m_alpha = isOut ? 1 : 0;
             FadeState = enFade.None;
             m_overlayTexture.Enabled = isOut;
-            // Forgotten before it is called: it may begin the next fade, with a callback of its own.
+            // The callback is forgotten before it is called, as it may begin the next fade with one of its own.
             var finished = m_finished;
             m_finished = null;
             finished?.Invoke();

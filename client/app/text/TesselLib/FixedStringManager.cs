@@ -11,7 +11,7 @@ public sealed partial class FixedStringManager : Component
     public const string OriginalStoragePath = "Asset/resource/stringoriginal", StoragePath = "Asset/resource/string";
     const string DatabaseFileName = "strings.sqlite3", SaveKeyStringVersion = "SaveKeyStringVersion", LANGUAGE = "jpn";
 
-    /// <summary>Room that has to stay free beside the copy of the database.</summary>
+    /// <summary>The bytes that have to stay free beside the copy of the database.</summary>
     const long SecureSqliteStorage = 2097152;
 
     static FixedStringManager? s_instance;
@@ -24,14 +24,14 @@ public sealed partial class FixedStringManager : Component
 
     public static FixedStringManager? Instance => s_instance.Live();
 
-    /// <summary>The texts delivered with this version of the program lie ready.</summary>
+    /// <summary>Whether the texts that were delivered with the program are ready to be read.</summary>
     public static bool IsStringVersion => AppSaveDataManager.IsString(SaveKeyStringVersion);
 
-    /// <summary>Why the last copy failed.</summary>
+    /// <summary>Why the last copy of the delivered texts failed.</summary>
     public static IsStringVersionState StringVersionState { get; private set; }
 
     /// <summary>
-    /// There is a database to read from. It is asked without the lock, which a thread holds as long as it reads.
+    /// Whether there is a database to read from. Doesn't take the lock, which a thread holds as long as it reads.
     /// </summary>
     public bool Prepared => m_database is { Executable: true };
 
@@ -109,14 +109,14 @@ public sealed partial class FixedStringManager : Component
         lock (m_lockerMappedStringTable) return m_mappedStringTable.ContainsKey(categoryId);
     }
 
-    /// <summary>For numbers that may stand in one of several categories.</summary>
+    /// <summary>Returns whether a text is loaded, for numbers that may be in one of several categories.</summary>
     public bool Has(Texts categoryId, int enumString)
     {
         if (!IsLoaded(categoryId)) return false;
         lock (m_lockerMappedStringTable) return m_mappedStringTable[categoryId].IsGetString(enumString);
     }
 
-    /// <summary>The text; none, and a message, when its category isn't loaded or lacks the number.</summary>
+    /// <summary>Returns a text, or null with an error when its category isn't loaded or lacks the number.</summary>
     public string? GetString(Texts categoryId, int enumString)
     {
         if (!IsLoaded(categoryId))

@@ -1,8 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// Fills its object's label with a fixed text as soon as the text is loaded, and then rests: code may still ask for the
-/// text, to fill something in.
+/// Fills its object's label with a fixed text as soon as the text is loaded, then switches itself off. Code may still
+/// ask for the text, to fill something in.
 /// </summary>
 public sealed class FixedStringTagForUILabel : Component
 {
@@ -18,7 +18,7 @@ public sealed class FixedStringTagForUILabel : Component
         if (Enabled && Object.Get<Label>() is { } label) label.Text = "";
     }
 
-    /// <summary>At once where it can be, or the label would come a frame after what it lies on.</summary>
+    /// <summary>Fills the label at once if possible, or it would come a frame after its background.</summary>
     protected override void Shown() => Fill();
 
     protected override void Tick(float step) => Fill();

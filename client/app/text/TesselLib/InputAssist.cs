@@ -1,15 +1,15 @@
 namespace TesselLib;
 
-/// <summary>The first finger on the screen, and for how long there has been one.</summary>
+/// <summary>Tells where the first finger on the screen is, and whether the touch goes on.</summary>
 public sealed class InputAssist : Component
 {
     static InputAssist? m_instance;
     int m_touchingFrameCount;
 
-    /// <summary>In window pixels; the origin without a finger.</summary>
+    /// <summary>The finger's place in window pixels, or the origin without a finger.</summary>
     public Vector3 TouchPosition { get; private set; }
 
-    /// <summary>That of the frame before.</summary>
+    /// <summary>The finger's place in the frame before.</summary>
     public Vector3 TouchPositionPrev { get; private set; }
 
     static ReadOnlySpan<Touch> Fingers => Scene.Current.Touches.Fingers;
@@ -19,10 +19,10 @@ public sealed class InputAssist : Component
     public static bool IsTouchReleaseScreen() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Ended;
     public static bool IsTouchScreenBegin() => IsTouchScreen() && Fingers[0].Phase == TouchPhase.Began;
 
-    /// <summary>Ask <see cref="IsTouchScreen"/> first.</summary>
+    /// <summary>Returns the first finger's place. Check <see cref="IsTouchScreen"/> first.</summary>
     public static Vector3 GetTouchPosition() => new(Fingers[0].Place, 0);
 
-    /// <summary>For two frames at least.</summary>
+    /// <summary>Returns whether the screen has been touched for two frames at least.</summary>
     public bool IsContinuingTouch() => m_touchingFrameCount > 1;
 
     protected override void Made()

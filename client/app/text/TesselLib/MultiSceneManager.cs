@@ -3,14 +3,14 @@ using Load = Quorel.Assets.AppResourceManager.Request;
 namespace TesselLib;
 
 /// <summary>
-/// Keeps scenes beside each other and works off what is asked for them, in order. Several may be shown or hidden in one
-/// frame.
+/// Keeps several scenes at the same time and carries out requests for them, in order. Several scenes may be shown or
+/// hidden in one frame.
 /// </summary>
 public sealed class MultiSceneManager : Component
 {
     public enum RequestOp { Load, LoadAdd, LoadAddSync, Active, Inactive, Destroy, Nop, Block, Unload }
 
-    /// <summary>Others find the manager by it.</summary>
+    /// <summary>The name of the manager's object, by which other scenes find it.</summary>
     public const string MANAGER_OBJECT_NAME = "MultiSceneManager";
 
     static MultiSceneManager? m_instance;
@@ -18,18 +18,18 @@ public sealed class MultiSceneManager : Component
     readonly Dictionary<string, SceneObject> m_roots = [];
     readonly Queue<(string Scene, RequestOp Op)> m_requests = [];
 
-    /// <summary>What the first of the requests waits for.</summary>
+    /// <summary>The load that the first request waits for, or null.</summary>
     Load? m_asyncOpe;
     bool m_isActivateCommonScene;
 
-    /// <summary>Until all requests after a load are done.</summary>
+    /// <summary>Whether a load, or a request that was made after one, is still to be done.</summary>
     public bool IsLoadingNow { get; private set; }
 
     public static MultiSceneManager? GetInstance() => m_instance.Live();
     public Dictionary<string, SceneObject> GetRootList() => m_roots;
     public bool isExistScene(string sceneName) => m_roots.GetValueOrDefault(sceneName).IsLive();
 
-    /// <summary>Nothing more is taken until the block's turn has come.</summary>
+    /// <summary>Returns whether a Block request is queued, which keeps all other requests out.</summary>
     public bool IsBlocking() => m_requests.Contains(("", RequestOp.Block));
 
     protected override void Made()
@@ -49,7 +49,7 @@ public sealed class MultiSceneManager : Component
         return true;
     }
 
-    /// <summary>False when another scene of this name is there.</summary>
+    /// <summary>Registers the root of a scene. Returns false when there is another scene of this name.</summary>
     public bool EntryScene(string sceneName, SceneObject root)
     {
         if (m_roots.GetValueOrDefault(sceneName).Live() is { } other && other != root) return false;
@@ -76,7 +76,7 @@ public sealed class MultiSceneManager : Component
         RequestOp? first = null;
         for (int handled = 1; m_requests.TryPeek(out var request); handled++)
         {
-            // The second one must be like the first; from then on anything may follow.
+            // The second request of a frame must be of the same kind as the first. After that any may follow.
             if (handled == 2 && request.Op != first) return;
             bool waited = m_asyncOpe != null;
             if (!waited) Handle(request.Scene, request.Op);

@@ -1,8 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// Sits on the root of a scene and makes it known under its name, hidden at first. A second scene of the same name ends
-/// itself.
+/// Registers the scene whose root is this component's object, and hides the scene at first. A second scene of the same
+/// name is discarded.
 /// </summary>
 public sealed class MultiSceneRoot : Component
 {

@@ -18,6 +18,6 @@ public sealed class RandomNumber : Component
         return seed[3] = w ^ w >> 19 ^ t ^ t >> 8;
     }
 
-    /// <summary>0 to 1, both included.</summary>
+    /// <summary>Returns a random number from 0 to 1, both included.</summary>
     public float getRandDec() => (float)(getRand() / 4294967294.0);
 }

@@ -1,8 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// Sits on the root of a scene. The first one makes the manager; the scenes that come later stay hidden until they are
-/// asked for.
+/// Registers the scene whose root is this component's object. The first one makes the manager; later scenes stay hidden
+/// until they are requested.
 /// </summary>
 public sealed class RootScene : Component
 {

@@ -2,20 +2,20 @@ using Request = Quorel.Assets.AppResourceManager.Request;
 
 namespace TesselLib;
 
-/// <summary>Brings in whole scenes: templates whose topmost object, the scene's root, bears its name.</summary>
+/// <summary>Loads whole scenes: templates whose topmost object, the scene's root, has the scene's name.</summary>
 static class SceneLoader
 {
     // Sent to all components of a root when it is shown again, and before it is hidden.
     public const string Shown = "PostActiveSceneRoot", Hiding = "PreInactiveSceneRoot";
 
-    /// <summary>Beside the scenes that are there. A scene that doesn't exist brings in nothing.</summary>
+    /// <summary>Loads a scene beside those that are there. A scene that doesn't exist loads nothing.</summary>
     public static Request LoadAdd(string sceneName) => AppResourceManager.LoadAsync<Template>(template =>
     {
         if (template == null) Sys.LogError($"{sceneName} is no scene");
         else template.Copy();
     }, $"Prefab/Scene/{sceneName}.prefab", AppTag.Static);
 
-    /// <summary>Gives back the memory of what nobody refers to any more.</summary>
+    /// <summary>Frees the memory of objects that are no longer in use.</summary>
     public static Request UnloadUnusedAssets()
     {
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false);

@@ -1,7 +1,8 @@
 namespace TesselLib;
 
 /// <summary>
-/// Brings in another scene that its own one needs, and asks for it again whenever its own is shown again.
+/// Requests another scene that this component's scene needs, and does so again whenever this component's scene is shown
+/// again.
 /// </summary>
 public sealed class SceneRequester : Component
 {
@@ -23,7 +24,7 @@ public sealed class SceneRequester : Component
         IsCommonRequested = true;
     }
 
-    /// <summary>Called by name when the root is shown.</summary>
+    /// <summary>Makes the component request its scene again. Called by name when the root is shown.</summary>
     public void PostActiveSceneRoot() => IsCommonRequested = false;
 
     public void SetActiveState(bool isActive)

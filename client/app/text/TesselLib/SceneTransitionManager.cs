@@ -4,7 +4,7 @@ using Load = Quorel.Assets.AppResourceManager.Request;
 namespace TesselLib;
 
 /// <summary>
-/// Loads, shows, hides and ends scenes that lie beside each other: one wish after the other, one step a frame.
+/// Loads, shows, hides and removes scenes that exist at the same time: one request after the other, one step a frame.
 /// </summary>
 public sealed class SceneTransitionManager : Component
 {
@@ -17,7 +17,7 @@ public sealed class SceneTransitionManager : Component
     sealed record Request(enRequestType RequestType, List<string> SceneNameList,
         DelegateCallback_NoReturnArg0? FinishedEvent);
 
-    /// <summary>Frames without work after which nothing counts as loading any more.</summary>
+    /// <summary>The frames without work after which no scene counts as loading any more.</summary>
     const int IdleFrames = 3;
 
     static SceneTransitionManager? m_instance;
@@ -30,7 +30,7 @@ public sealed class SceneTransitionManager : Component
     Load? m_opeLoadScene, m_opeUnloadUnusedAssets;
     int m_cntLoadScene, m_cntProcIsNoneContinue;
 
-    /// <summary>From its first frame on.</summary>
+    /// <summary>Whether requests are accepted, as they are from the manager's first frame on.</summary>
     public bool IsAllowRequest { get; private set; }
 
     public static SceneTransitionManager? GetInstance() => m_instance.Live();
@@ -43,7 +43,7 @@ public sealed class SceneTransitionManager : Component
 
     protected override void Begin() => IsAllowRequest = true;
 
-    /// <summary>False while no wishes are taken yet.</summary>
+    /// <summary>Queues a request for several scenes. Returns false while no requests are accepted yet.</summary>
     public bool SetRequest(enRequestType reqType, IEnumerable<string> sceneList,
         DelegateCallback_NoReturnArg0? reqFinEvent)
     {
@@ -76,14 +76,14 @@ public sealed class SceneTransitionManager : Component
         return root;
     }
 
-    /// <summary>At once, without waiting for the other wishes.</summary>
+    /// <summary>Shows or hides a scene at once, without waiting for the queued requests.</summary>
     public void SetActiveScene(string sceneName, bool isActive)
     {
         if (Find(sceneName) is { } root) Switch(root, isActive);
         else Sys.LogError("SceneTransitionManager.SetActiveScene, 指定された名前のシーンはロードされていません");
     }
 
-    /// <summary>Tells the scene of its change, and only of a change.</summary>
+    /// <summary>Shows or hides a scene and tells its components, but only when that is a change.</summary>
     static void Switch(SceneObject root, bool on)
     {
         if (root.Active == on) return;

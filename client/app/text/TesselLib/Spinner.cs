@@ -1,6 +1,6 @@
 namespace TesselLib;
 
-/// <summary>A ring of equal sprites along which a bright one runs, for as long as something takes.</summary>
+/// <summary>A ring of equal sprites along which a bright one runs, while the player has to wait.</summary>
 public sealed class Spinner : Component
 {
     public enum EnSpinDir { Clockwise, CounterClockwise }
@@ -9,10 +9,10 @@ public sealed class Spinner : Component
     [Authored] public string SpriteName = "";
     [Authored] public int Count, OneHeight, OneWidth, Depth;
 
-    /// <summary>From the centre to each sprite.</summary>
+    /// <summary>The distance from the centre to each sprite.</summary>
     [Authored] public float Radius;
 
-    /// <summary>Of the whole ring, in degrees.</summary>
+    /// <summary>The angle of the whole ring, in degrees.</summary>
     [Authored] public float Rotate;
 
     /// <summary>How much darker each sprite gets in a frame, in greys from 0 to 1.</summary>
@@ -20,7 +20,7 @@ public sealed class Spinner : Component
     [Authored] public float ColorUpper, ColorLower;
     [Authored] public EnSpinDir SpinDir;
 
-    /// <summary>Builds the ring anew in the next frame.</summary>
+    /// <summary>Whether the ring is built anew in the next frame.</summary>
     [Authored] public bool MakeFlg;
 
     readonly List<(Sprite Sprite, SceneObject Pivot)> m_spriteAry = [];

@@ -20,7 +20,7 @@ public sealed class SqliteAccessor
 
     public string pathDB { get; }
 
-    /// <summary>The file was there when this was made; without it nothing is ever read.</summary>
+    /// <summary>Whether the file was there when this object was made. Without it nothing is ever read.</summary>
     public bool Executable { get; }
 
     /// <summary>All rows of a result, copied.</summary>
@@ -59,7 +59,7 @@ public sealed class SqliteAccessor
 
     public void ForceClose() => close();
 
-    /// <summary>The rows; without a readable file none, for a wrong statement an empty table.</summary>
+    /// <summary>Returns the rows, null without a readable file, or an empty table for a wrong statement.</summary>
     public SQLiteTable? ExecuteQuery(string query)
     {
         if (!Executable) return null;
@@ -93,7 +93,7 @@ public sealed class SqliteAccessor
         });
     }
 
-    /// <summary>True when the statement ran to its end.</summary>
+    /// <summary>Runs a statement without a result. Returns whether it ran to its end.</summary>
     public bool executeNonQuery(string query)
     {
         if (!Executable) return false;

@@ -10,28 +10,28 @@ public sealed class StringManager : Component
     readonly record struct StString(uint m_enStr, string m_str);
     sealed record StCategory(int m_enCategory, int m_uStartID, int m_uEndID, List<StString> m_stStringArray);
 
-    /// <summary>Signature and version, which nobody checks.</summary>
+    /// <summary>The bytes of the file's signature and version, which aren't checked.</summary>
     const uint HeadSize = 12;
 
     static StringManager? m_instance;
 
     readonly List<StCategoryHeader> m_stCategoryHeaderArray = [];
 
-    /// <summary>What is loaded, in the order of the texts' numbers.</summary>
+    /// <summary>The loaded categories, in the order of their texts' numbers.</summary>
     readonly List<StCategory> m_pCategoryList = [];
     readonly DataReader m_reader = new();
 
-    /// <summary>Categories that the next file is to bring.</summary>
+    /// <summary>The categories to be read from the next file.</summary>
     readonly SortedSet<int> m_sRequestList = [];
     bool m_bStaticGroup, m_bLoadStatic;
 
-    /// <summary>The file that is read at the beginning, and then let go.</summary>
+    /// <summary>The file that is read when the component begins. Null afterwards.</summary>
     public byte[]? StringDatabaseForInit;
 
-    /// <summary>What was last handed out for a number that there is none of.</summary>
+    /// <summary>The text that was last returned for a number without a text.</summary>
     public static string ERROR_STRING { get; private set; } = "";
 
-    /// <summary>The first file has been read.</summary>
+    /// <summary>Whether the first file has been read.</summary>
     public bool IsAvailable { get; private set; }
 
     public static StringManager? GetInstance() => m_instance.Live();
@@ -57,17 +57,17 @@ public sealed class StringManager : Component
         if (m_instance == this) m_instance = null;
     }
 
-    /// <summary>The next file is the first one, whose headers count and whose static categories stay.</summary>
+    /// <summary>Sets whether the next file is the first one, with its headers and its static categories.</summary>
     public void setStaticGroup(bool set) => m_bStaticGroup = set;
     public bool isStaticGroup() => m_bStaticGroup;
 
-    /// <summary>As <see cref="setStaticGroup"/>, but only once.</summary>
+    /// <summary>Treats the next file as the first one. Only works once.</summary>
     public void loadSyncStaticGroup()
     {
         if (!m_bLoadStatic) m_bLoadStatic = m_bStaticGroup = true;
     }
 
-    /// <summary>Reads a category out of the file whose headers are known, unless it is there.</summary>
+    /// <summary>Reads a category from a file whose headers are known, unless the category is loaded.</summary>
     public void LoadCategory(int category, byte[] stringDatabase)
     {
         m_sRequestList.Add(category);
@@ -91,7 +91,7 @@ public sealed class StringManager : Component
         releaseData();
     }
 
-    /// <summary>Lets go of the file.</summary>
+    /// <summary>Releases the file's bytes.</summary>
     public void releaseData() => m_reader.setData([], 0);
 
     public void ClearCategoryAt(int category) =>
@@ -99,7 +99,7 @@ public sealed class StringManager : Component
     public void ClearCategoryAll() => m_pCategoryList.RemoveAll(one => !IsStatic(one));
     bool IsStatic(StCategory category) => m_stCategoryHeaderArray[category.m_enCategory].m_bStatic;
 
-    /// <summary>The category that the text's number belongs to is loaded.</summary>
+    /// <summary>Returns whether the category of this text's number is loaded.</summary>
     public bool IsExistCategory(int id) => CategoryOf(id) != null;
     StCategory? CategoryOf(int id) => m_pCategoryList.Find(one => one.m_uStartID <= id && id <= one.m_uEndID);
 

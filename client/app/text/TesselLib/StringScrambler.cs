@@ -3,12 +3,12 @@ using System.Text;
 namespace TesselLib;
 
 /// <summary>
-/// How texts are kept in the strings database: not to be read by the way, no more. The content tool writes them with
-/// this.
+/// Scrambles the texts in the strings database, so that nobody reads them by accident. The content tool writes them
+/// with this class, too.
 /// </summary>
 public static class StringScrambler
 {
-    /// <summary>The same for all letters of a text.</summary>
+    /// <summary>Returns the number by which all letters of a text are shifted.</summary>
     static int Shift(int length) => length % 13 + 5;
 
     public static string Scramble(string text)
@@ -17,7 +17,7 @@ public static class StringScrambler
         return string.Create(coded.Length, coded, static (to, coded) => Move(coded, to, -Shift(coded.Length)));
     }
 
-    /// <summary>The text; empty when the stored form is broken.</summary>
+    /// <summary>Returns the text, or an empty one when the stored form is broken.</summary>
     public static string Unscramble(string? stored)
     {
         if (string.IsNullOrEmpty(stored)) return "";

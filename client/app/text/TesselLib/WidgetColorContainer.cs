@@ -1,6 +1,6 @@
 namespace TesselLib;
 
-/// <summary>Tints its object's widget.</summary>
+/// <summary>Tints its object's widget with the colour of a preset.</summary>
 public class WidgetColorContainer : ColorPresets
 {
     [Authored] public Colour[] WidgetColor = [];

@@ -1,4 +1,4 @@
 namespace TesselLib;
 
-/// <summary>How dark it gets behind a dialog. A clear one has no filter.</summary>
+/// <summary>How much a dialog's filter darkens the screen behind it. Clear means that there is no filter.</summary>
 public enum enFilterColor { Dark, Thin, Clear }

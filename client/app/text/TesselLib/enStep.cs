@@ -1,6 +1,6 @@
 namespace TesselLib;
 
-/// <summary>What a dialog is at, from its opening to its end.</summary>
+/// <summary>The steps of a dialog, from its opening to its end.</summary>
 public enum enStep
 {
     None, StartOpenFilterAnim, PlayingOpenFilterAnim, StartOpenDialogAnim, PlayingOpenDialogAnimFirst,

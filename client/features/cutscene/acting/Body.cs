@@ -1,20 +1,20 @@
 namespace Quorel.Features.Cutscene.Acting;
 
-/// <summary>How small people are built, in units, while they stand.</summary>
+/// <summary>The measures of a standing small figure, in its own units.</summary>
 public static class Body
 {
-    /// <summary>The joints that bear the others, above the feet.</summary>
+    /// <summary>The heights of hips and neck above the feet.</summary>
     public const float Hips = 88, Neck = 212;
 
-    /// <summary>Above the neck; the hair ends there, however high it is.</summary>
+    /// <summary>The heights of the nose and of the highest hair above the neck.</summary>
     public const float Nose = 88, Hair = 232;
 
-    /// <summary>From the feet to above the hair.</summary>
+    /// <summary>The height from the feet to above the hair.</summary>
     public const float Tall = Neck + Hair;
 
-    /// <summary>The far arm from the hips, and its hand from there.</summary>
+    /// <summary>The place of the far arm relative to the hips, and of its hand relative to the arm.</summary>
     public static readonly Vector2 Arm = new(35, 96), Hand = new(0, -76);
 
-    /// <summary>In degrees: an arm that has something in its hand never hangs lower.</summary>
+    /// <summary>The lowest angle of an arm that holds something, in degrees.</summary>
     public const float HoldingArm = 70;
 }

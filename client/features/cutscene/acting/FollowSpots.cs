@@ -1,20 +1,21 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Two beams on whoever speaks. The others stand a little darker, so that everybody looks the same way.
+/// Two beams of light on the figures that speak. The other figures are a little darker, so that the player looks at the
+/// speakers.
 /// </summary>
 public sealed class FollowSpots : Component
 {
-    /// <summary>Seconds for the way from one to the next.</summary>
+    /// <summary>The seconds in which the light fades in and out.</summary>
     const float Seconds = 0.25f;
 
-    /// <summary>How much light is left for the others, and when only one is to be seen.</summary>
+    /// <summary>The brightness of the other figures: usually, and when the lit ones are to stand out alone.</summary>
     const float Others = 0.78f, Dim = 0.6f;
 
-    /// <summary>Figures are lit from here to their feet.</summary>
+    /// <summary>The height above a figure's feet at which a beam aims.</summary>
     const float Chest = 120;
 
-    /// <summary>Just behind a figure.</summary>
+    /// <summary>How far behind its figure a beam is drawn.</summary>
     const float Behind = 0.001f;
 
     [Authored] Sprite[] m_beam = [];
@@ -26,8 +27,8 @@ public sealed class FollowSpots : Component
 
     protected override void Begin() => m_depth = m_beam[0].Object.Place.Z;
 
-    /// <param name="by">Whose light it is: a later one takes it away.</param>
-    /// <param name="alone">The others can hardly be seen.</param>
+    /// <param name="by">The event that uses the beams; a later event takes them over.</param>
+    /// <param name="alone">Whether the other figures are darkened more than usual.</param>
     public void Follow(object by, IEnumerable<CharactorSdScript?> figures, bool alone)
     {
         (m_by, m_alone) = (by, alone);
@@ -56,7 +57,7 @@ public sealed class FollowSpots : Component
     }
 
     /// <summary>
-    /// A beam hangs from its lamp, and reaches to the feet. It never lies over the face that it lights.
+    /// Turns and stretches a beam from its lamp to the figure's feet. The beam stays behind the figure, off its face.
     /// </summary>
     void Point(Sprite beam, CharactorSdScript figure)
     {

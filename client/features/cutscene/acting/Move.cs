@@ -2,21 +2,26 @@ using Quorel.Ui.People;
 
 namespace Quorel.Features.Cutscene.Acting;
 
-/// <summary>Something that small figures can do. They land on their feet.</summary>
+/// <summary>
+/// A movement of small figures, such as a walk or a jump. After a high jump the figure lands on bent knees.
+/// </summary>
 public sealed class Move : Motion<Joint>
 {
-    /// <summary>From so high up people land on bent knees, for so long.</summary>
+    /// <summary>
+    /// The height of a jump from which on the knees bend, the seconds for that, how far the hips sink, and the angle of
+    /// the legs in degrees.
+    /// </summary>
     const float High = 20, Knees = 0.18f, Deep = 9, Apart = 9;
 
     float[]? m_landings;
 
-    /// <summary>Animators know it under these names, too.</summary>
+    /// <summary>Further names under which animators find this move.</summary>
     public string[] Also { get; set; } = [];
 
-    /// <summary>The characters whose own way this is; nobody means everybody.</summary>
+    /// <summary>The numbers of the characters who alone move like this; empty for all characters.</summary>
     public int[] Who { get; set; } = [];
 
-    /// <summary>When the feet come down again.</summary>
+    /// <summary>The seconds at which the feet come down after a high jump.</summary>
     float[] Landings => m_landings ??= FindLandings();
 
     float[] FindLandings()
@@ -26,7 +31,7 @@ public sealed class Move : Motion<Joint>
             .Select(static key => key.At)];
     }
 
-    /// <summary>How the joints stand after so many seconds. What isn't named is at rest.</summary>
+    /// <summary>The pose after so many seconds. Joints that the move doesn't name are at rest.</summary>
     public Pose At(float seconds, in Pose before)
     {
         seconds = InRound(seconds);
@@ -45,7 +50,9 @@ public sealed class Move : Motion<Joint>
         return pose;
     }
 
-    /// <summary>Its own face at that second, by its place among <see cref="Puppet.Faces"/>, or -1.</summary>
+    /// <summary>
+    /// The face that the move shows at that second, as an index into <see cref="Puppet.Faces"/>, or -1.
+    /// </summary>
     public int FaceAt(float seconds)
     {
         seconds = InRound(seconds);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Cutscene.Acting;
 
-/// <summary>All that small figures can do, by name. It comes with the program.</summary>
+/// <summary>All moves of small figures, found by name. The book comes with the program and isn't downloaded.</summary>
 public sealed class MoveBook
 {
     public const string Path = "Staging/Moves.asset";
@@ -12,9 +12,10 @@ public sealed class MoveBook
     public static MoveBook Current => Scene.Current.Assets.Get<MoveBook>(Path) ?? new();
 
     /// <summary>
-    /// As only this person does it, if there is such a way; else as everybody does it, or as the first one in the book.
+    /// Finds a move: the character's own version if there is one, else the one for all characters, else the first in
+    /// the book.
     /// </summary>
-    /// <param name="who">The character's number; 0 is nobody in particular.</param>
+    /// <param name="who">The character's number, or 0 for no particular one.</param>
     public Move? Find(string name, int who = 0) =>
         m_found.TryGetValue((name, who), out var known) ? known : m_found[(name, who)] = LookFor(name, who);
 

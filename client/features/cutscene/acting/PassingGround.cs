@@ -1,23 +1,25 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// The ground runs away under those who run on the spot. How far, its own place tells; each sheet of the scenery goes
-/// its share of that way, and behind a sheet's edge comes more of the same.
+/// Scenery that passes by figures that run on the spot. The object's own X says how far; each layer moves by its share
+/// of that way and is continued past its edge.
 /// </summary>
 public sealed class PassingGround : Component
 {
-    /// <summary>Of the way of the ground on which people stand; the sky stays.</summary>
+    /// <summary>
+    /// How far each layer moves, as a share of the way of the ground on which the figures stand. The sky stays.
+    /// </summary>
     static readonly float[] s_shares = [0, 0.2f, 0.5f, 1, 2.6f];
 
     public const float Furthest = 2100;
 
     /// <summary>
-    /// The part of a sheet that is repeated, mirrored each time. What stands in front is repeated as a whole, so that
-    /// little hides the runners.
+    /// The width of the part by which a layer is continued, mirrored every other time, and the overlap of these parts.
+    /// The front layer is repeated as a whole, so that it hides the runners less often.
     /// </summary>
     const float Strip = 280, Overlap = 1;
 
-    /// <summary>From back to front.</summary>
+    /// <summary>The layers of the scenery, from back to front.</summary>
     [Authored] public Picture[] m_sheets = [];
 
     protected override void Begin()

@@ -9,7 +9,7 @@ public struct Pose
     public const int Count = (int)Joint.Wide + 1;
     float m_first;
 
-    /// <summary>Arms hang a little apart.</summary>
+    /// <summary>The pose of a standing figure, with its arms a little apart.</summary>
     public static Pose Rest
     {
         get
@@ -24,7 +24,7 @@ public struct Pose
     public void Set(Joint joint, float value) => this[(int)joint] = value;
     public void Add(Joint joint, float value) => this[(int)joint] += value;
 
-    /// <summary>On the way from one pose to another. Nobody is seen half turned round.</summary>
+    /// <summary>Blends two poses. The side to which the figure looks changes at once.</summary>
     public static Pose Between(in Pose from, in Pose to, float part)
     {
         if (part >= 1) return to;

@@ -1,39 +1,45 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// A thing on the stage. In a hand or on a head it belongs to that figure, and comes back to its own parent when it is
-/// let go.
+/// A thing on the stage. While a figure holds or wears the thing, it is below the figure's object; afterwards it
+/// returns to its own parent.
 /// </summary>
 public sealed class Prop : Component
 {
-    /// <summary>A door is open for so long, and takes a part of that to open and to shut.</summary>
+    /// <summary>The seconds for which a door is open, and how many of them it takes to open and to shut.</summary>
     const float OpenFor = 0.8f, Turning = 0.12f;
 
-    /// <summary>Things are in front of their holder, and hats before that; what is worn lies below the head.</summary>
+    /// <summary>
+    /// The depths at which things are drawn: in a hand in front of the holder, hats in front of that, worn things below
+    /// the head.
+    /// </summary>
     const int InHand = 212, Written = 213, OnHead = 215, OnBody = 172, OnBack = 95;
 
-    /// <summary>From a sign's usual place to above a frame.</summary>
+    /// <summary>How much higher a sign hangs over a figure that stands in a frame.</summary>
     const float OverFrame = 44;
 
-    /// <summary>How far a thing has to turn to lie.</summary>
+    /// <summary>The angle in degrees by which a standing thing turns until it lies.</summary>
     const float Fallen = 80;
 
     [Authored] public Widget[] m_pictures = [];
 
-    /// <summary>What turns on its hinges, and the light behind it.</summary>
+    /// <summary>The leaf of a door, and the light behind it; null for other things.</summary>
     [Authored] SceneObject? m_leaf, m_light;
 
-    /// <summary>It's drawn lying. Put down at a slant it stands on its end, so that it can fall over, too.</summary>
+    /// <summary>
+    /// Whether the picture shows the thing lying. Put down at a slant, such a thing stands on its end, so that it can
+    /// fall over.
+    /// </summary>
     public bool IsDrawnLying { get; set; }
 
     SceneObject? m_home;
     Texture? m_usual, m_over;
     bool m_isOver;
 
-    /// <summary>Its own parent.</summary>
+    /// <summary>The parent to which the thing returns when no figure has it.</summary>
     public SceneObject? Home => (m_home ??= Object.Parent).Live();
 
-    /// <param name="over">What it looks like when somebody wears it upside down.</param>
+    /// <param name="over">The picture while a figure holds or wears the thing upside down.</param>
     public void SetPictures(Texture? usual, Texture? over)
     {
         (m_usual, m_over, m_isOver) = (usual, over, false);
@@ -78,7 +84,7 @@ public sealed class Prop : Component
         SetDepth(0);
     }
 
-    /// <param name="since">Seconds since somebody came.</param>
+    /// <param name="since">The seconds since a figure came to the door.</param>
     public void Open(float since)
     {
         if (m_leaf == null) return;

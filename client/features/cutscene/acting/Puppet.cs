@@ -8,7 +8,7 @@ namespace Quorel.Features.Cutscene.Acting;
 /// </summary>
 public sealed class Puppet : Component
 {
-    /// <summary>As tables name them.</summary>
+    /// <summary>The names of the faces, as tables use them.</summary>
     public static readonly string[] Faces =
         ["calm", "wry", "closed", "smile", "laugh", "surprised", "worried", "pained", "cross", "sad"];
 
@@ -19,22 +19,23 @@ public sealed class Puppet : Component
     [Authored] SceneObject? m_legFar, m_legNear, m_tail, m_item, m_linkEmoObj, m_mouth;
     [Authored] Sprite m_face = null!;
 
-    /// <summary>What the hand usually has.</summary>
+    /// <summary>The things that the figure usually holds.</summary>
     [Authored] public SceneObject[] m_usual = [];
 
     /// <summary>
-    /// Who bows deeper than this, in degrees, lays down what they hold, so that their face is free.
+    /// From a bow of this many degrees on, the figure lowers what it holds, by this factor, so that its face stays
+    /// visible.
     /// </summary>
     const float Bowed = -30, LaysDown = 2.7f;
 
     static readonly Vector3 s_top = new(0, 200, 0), s_sign = new(64, 16, 0);
 
-    /// <summary>From the middle of a sign to its side, and from its usual place to below the balloons.</summary>
+    /// <summary>Half the width of a sign, and the distance from its usual place up to the balloons.</summary>
     const float HalfSign = 24, BelowWords = 4;
 
     static readonly Colour s_ghost = Colour.Parse("CFE0FF");
 
-    /// <summary>What is left of a ghost's own colours.</summary>
+    /// <summary>The share that remains of a ghost's own colours.</summary>
     const float Shine = 0.65f;
 
     Sprite[]? m_sprites;
@@ -44,28 +45,32 @@ public sealed class Puppet : Component
     bool m_faded = true;
     Vector3 m_hips;
 
-    /// <summary>As it stands now.</summary>
     public Pose Pose { get; private set; } = Pose.Rest;
 
-    /// <summary>Whose own ways it has: a character's number.</summary>
+    /// <summary>The number of the character whose own moves the figure uses.</summary>
     public int Who { get; set; }
 
-    /// <summary>Signs hang so much higher, over what is around it.</summary>
+    /// <summary>How much higher signs hang, to clear what is around the figure.</summary>
     public float SignLift { get; set; }
 
-    /// <summary>Large signs hang beside the head, where neither hat nor words hide them.</summary>
+    /// <summary>
+    /// The size of the sign over the figure. Large signs hang beside the head, where neither hat nor balloon hides
+    /// them.
+    /// </summary>
     public float SignSize { get; set; }
 
-    /// <summary>Where things in the hand hang, upright, and hats sit.</summary>
+    /// <summary>The parent of things in the hand, which it keeps upright; <see cref="Head"/> is that of hats.</summary>
     public SceneObject Hand => m_item ?? m_armFar;
     public SceneObject Head => m_head;
     public SceneObject Hips => m_ctrlPelvis;
     public Sprite Face => m_face;
 
-    /// <summary>In the middle of a move after which it goes on as before.</summary>
+    /// <summary>Whether the figure is in a move that plays once, after which it goes on as before.</summary>
     public bool IsPassing { get; set; }
 
-    /// <summary>Where they are going, in the units of <see cref="Role.Way"/>; nothing for whoever stands.</summary>
+    /// <summary>
+    /// The place to which the figure is walking, in the units of <see cref="Role.Way"/>; null when it stands.
+    /// </summary>
     public Vector3? WayEnd { get; set; }
 
     public bool LooksLeft
@@ -74,14 +79,14 @@ public sealed class Puppet : Component
         set { if (field != value) { field = value; Turn(); } }
     }
 
-    /// <summary>Beside that of its parent.</summary>
+    /// <summary>The figure's size relative to its parent's.</summary>
     public float Size
     {
         get;
         set { if (field != value) { field = value; Turn(); } }
     } = 1;
 
-    /// <summary>What the animator played is over.</summary>
+    /// <summary>Stops the animator from moving the figure.</summary>
     public void TakeOver()
     {
         if (Object.Get<Animator>() is { } animator) animator.Weight = 0;
@@ -92,14 +97,14 @@ public sealed class Puppet : Component
         foreach (var usual in m_usual) usual.Active = !hidden;
     }
 
-    /// <summary>Whoever will need their hands has left at home what they usually hold.</summary>
+    /// <summary>Removes for good what the figure usually holds, because a sequence needs its hands.</summary>
     public void EmptyHands()
     {
         HideItem(true);
         m_usual = [];
     }
 
-    /// <summary>Ghosts can be seen through, and are a little blue.</summary>
+    /// <summary>Makes the figure a transparent, slightly blue ghost, or normal again.</summary>
     public void ShowPale(bool pale)
     {
         if (Figure.Get<Opacity>() is not { } opacity) Figure.Add(opacity = new());
@@ -108,7 +113,7 @@ public sealed class Puppet : Component
         Dye();
     }
 
-    /// <summary>Less than 1 for whoever stands beside the light.</summary>
+    /// <summary>The figure's brightness: 1 in full light, less beside it.</summary>
     public float Light
     {
         get;
@@ -117,17 +122,17 @@ public sealed class Puppet : Component
 
     void Dye()
     {
-        // Ghosts have a light of their own.
+        // A ghost keeps its own colour, whatever the light.
         bool pale = Figure.Get<Opacity>() is { Value: < 1 };
         byte light = (byte)(255 * Light);
         var colour = pale ? s_ghost : new(light, light, (byte)Math.Min(255, light * 1.06f));
-        // Their paper shines through, so that dark hair is pale, too.
+        // The white rim shines through a ghost's other sprites, so that dark hair is pale, too.
         foreach (var sprite in m_sprites ??= [.. Figure.All<Sprite>()])
             sprite.Tint = pale && !sprite.Object.Name.StartsWith("Rim.", StringComparison.Ordinal)
                 ? colour.WithAlpha(Shine) : colour;
     }
 
-    /// <summary>All of it: turned round and sized as a whole.</summary>
+    /// <summary>The object of the whole figure, by which it is mirrored and sized.</summary>
     public SceneObject Figure => field ??= Object.Above<CharactorSdScript>()?.ctrlAngleObj ?? Object;
 
     void Turn()
@@ -136,7 +141,7 @@ public sealed class Puppet : Component
         FaceSign();
     }
 
-    /// <summary>Signs over the head can be read from either side.</summary>
+    /// <summary>Mirrors the sign over the head, so that it can be read whichever way the figure looks.</summary>
     void FaceSign()
     {
         if (m_linkEmoObj != null) m_linkEmoObj.Size = new(LooksLeft == Object.Size.X > 0 ? -1 : 1, 1, 1);
@@ -154,14 +159,14 @@ public sealed class Puppet : Component
         }
     }
 
-    /// <summary>Where in that move it stands.</summary>
+    /// <summary>The second of the move that is shown.</summary>
     [Authored]
     public float Second
     {
         get => m_second;
         set
         {
-            // A loop that begins again has been faded into before.
+            // A loop that begins again needs no second fade.
             m_faded |= value < m_second || value >= Motion<Joint>.Fade;
             m_second = value;
             if (m_move.Length == 0 || MoveBook.Current.Find(m_move, Who) is not { } move) return;
@@ -185,7 +190,7 @@ public sealed class Puppet : Component
         Turn(m_legFar, pose.Of(Joint.LegFar));
         Turn(m_legNear, pose.Of(Joint.LegNear));
         Turn(m_tail, pose.Of(Joint.Tail));
-        // What hangs from the hand keeps upright, but bows with its holder, or else it would cross their face.
+        // Things in the hand stay upright, but bow with the figure; otherwise they would cross its face.
         float hips = pose.Of(Joint.Hips);
         Turn(m_item, -pose.Of(Joint.Far) - hips - pose.Of(Joint.Turn)
             + Math.Min(Math.Min(0, hips), LaysDown * (hips - Bowed)));
@@ -197,7 +202,7 @@ public sealed class Puppet : Component
         FaceSign();
     }
 
-    /// <param name="speaks">In the middle of a word: the mouth is open.</param>
+    /// <param name="speaks">Whether the figure is in the middle of a word and opens its mouth.</param>
     public void ShowFace(int face, bool speaks = false)
     {
         if (speaks && face == Smile) face = Laugh;

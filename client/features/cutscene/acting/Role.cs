@@ -1,64 +1,65 @@
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// What one figure or thing does in a sequence, in seconds since it began. Places are relative to the object's parent,
-/// in its units. What isn't told stays as it was.
+/// What one figure or thing does in a sequence. Times are seconds since the sequence began; places are in the units of
+/// the object's parent. What no entry changes stays as it was.
 /// </summary>
 [Authored]
 public sealed class Role
 {
     /// <summary>
-    /// From one place to another; with equal times it is there at once. The fourth number is the size.
+    /// A way from one place to another; with equal times the object is there at once. The fourth coordinate is the
+    /// object's size.
     /// </summary>
-    /// <param name="From">At size 0, where the object stood when the sequence began.</param>
-    /// <param name="Bow">How high above the straight line it flies.</param>
+    /// <param name="From">The start; with size 0, where the object stood when the sequence began.</param>
+    /// <param name="Bow">How high the way rises above the straight line.</param>
     public record struct Way(float Begins, float Ends, Vector4 From, Vector4 To, float Bow);
 
     /// <summary>
-    /// A move, so many times as slow. Without a name the figure stands still in the middle of the last one.
+    /// A move, slowed down by a factor. Without a name the figure freezes in the middle of its last move.
     /// </summary>
     public record struct Act(float At, string Move, float Slow);
 
-    /// <summary>Another face, by its place in the list of faces.</summary>
+    /// <summary>A change of the face, by its index in <see cref="Puppet.Faces"/>.</summary>
     public record struct Look(float At, int Face);
 
     public enum State
     {
-        /// <summary>On the stage.</summary>
+        /// <summary>The object is on the stage.</summary>
         Here,
         LooksLeft,
 
-        /// <summary>Has something in the far hand, which then never hangs.</summary>
+        /// <summary>The figure holds something in its far hand; that arm then never hangs down.</summary>
         Holds,
 
-        /// <summary>A ghost.</summary>
+        /// <summary>The figure is a ghost.</summary>
         Pale,
     }
 
     public record struct Switch(float At, State State, bool On);
 
     /// <summary>
-    /// Where somebody has a thing, or another person. What is around somebody turns and jumps along; a letter on
-    /// something in the hand can be read from either side.
+    /// Where a figure holds or wears a thing or another figure. What is around a figure turns and jumps along; a letter
+    /// on something in the hand can be read from either side.
     /// </summary>
     public enum Grip { Hand, Head, Arm, Body, Back, Around, Letter }
 
-    /// <summary>Somebody has it from now on.</summary>
-    /// <param name="Ends">When it has arrived there; until then it flies from its last place.</param>
-    /// <param name="By">The holder's timeline; nobody lets it go.</param>
-    /// <param name="At">How far from the hand, the neck or the feet, in the holder's units, and its size there; below 0
-    /// it is mirrored.</param>
+    /// <summary>From now on a figure holds or wears the object.</summary>
+    /// <param name="Ends">When the object has arrived there; until then it flies from its last place.</param>
+    /// <param name="By">The name of the holder's timeline; empty when the object is let go.</param>
+    /// <param name="At">The place relative to the holder's hand, neck or feet, in the holder's units, and the object's
+    /// size there; a size below 0 mirrors it.</param>
     public record struct Hold(float Begins, float Ends, string By, Grip Grip, Vector4 From, Vector3 At, float Bow);
 
     public record struct Tilt(float At, float Degrees);
 
-    /// <summary>Has the word: nods along with it and moves a hand.</summary>
-    /// <param name="Much">1 for what is said, more for what is shouted.</param>
+    /// <summary>A time in which the figure speaks: it nods to its words and moves a hand.</summary>
+    /// <param name="Much">The strength of the gestures: 1 for speaking, more for shouting.</param>
     public record struct Talk(float At, float Ends, float Much);
 
     public Way[] Ways { get; set; } = [];
 
-    /// <summary>The same in upright windows, where they lead elsewhere.</summary>
+    /// <summary>The ways in upright windows, where they lead elsewhere; if empty, the usual ones count.</summary>
     public Way[] UprightWays { get; set; } = [];
     public Act[] Acts { get; set; } = [];
     public Look[] Looks { get; set; } = [];
@@ -67,6 +68,6 @@ public sealed class Role
     public Tilt[] Tilts { get; set; } = [];
     public Talk[] Talks { get; set; } = [];
 
-    /// <summary>When it opens for somebody, as doors do.</summary>
+    /// <summary>The seconds at which a door opens for a figure.</summary>
     public float[] Opens { get; set; } = [];
 }

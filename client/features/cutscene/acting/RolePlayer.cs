@@ -3,36 +3,39 @@ using Quorel.Engine.Assets;
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Plays a role on an object. Whatever the times at which it is shown, the object stands at each second as if every
-/// moment before had been seen.
+/// Plays a role on an object. At a given second the object always looks the same, whichever moments were shown before.
 /// </summary>
 /// <param name="others">Finds the object of another timeline of the same scene.</param>
 sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
 {
     /// <summary>
-    /// Nobody starts or stops at once: they lean into their way first, and back at its end. In seconds and degrees.
+    /// A figure leans forward as it starts to walk, and back as it stops: the seconds for both, and the angle in
+    /// degrees.
     /// </summary>
     const float Start = 0.12f, Settle = 0.2f, Lean = 7;
 
-    /// <summary>Eyes close for a moment, every few seconds.</summary>
+    /// <summary>The seconds for which a figure's eyes close, and the seconds between two blinks.</summary>
     const float Blink = 0.11f, BlinkEvery = 3.7f;
     const int Calm = 0, Closed = 2;
 
-    /// <summary>Who waits shifts their weight, and looks to one side and the other. In seconds and degrees.</summary>
+    /// <summary>
+    /// A waiting figure shifts its weight and glances to both sides. Times are in seconds, angles in degrees.
+    /// </summary>
     const float Shift = 5.3f, Lazy = 1.6f, GlanceEvery = 4.6f, Glance = 1.2f, Far = 8, Settles = 0.5f;
 
     /// <summary>
-    /// Words come in beats of so many seconds; the first and the last are small. In degrees and units.
+    /// A speaking figure moves in beats of this many seconds, less at the start and at the end. Angles are in degrees,
+    /// the rise is in units.
     /// </summary>
     const float Beat = 0.34f, Swell = 0.15f, Nod = 5, Rise = 5, Gesture = 16;
 
-    /// <summary>Shorter than a frame.</summary>
+    /// <summary>A time in seconds that is shorter than a frame.</summary>
     const float Instant = 0.001f;
 
     SceneObject? m_owner;
     Role.Way[] Ways => role.UprightWays.Length > 0 && WindowFit.IsUpright ? role.UprightWays : role.Ways;
 
-    /// <summary>Everybody breathes and blinks in their own time.</summary>
+    /// <summary>An offset in seconds, so that figures don't breathe and blink in step.</summary>
     float m_own;
     Puppet? m_puppet;
     Prop? m_prop;
@@ -65,7 +68,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         ShowPlace(seconds);
         if (m_prop == null) return;
         float turn = SwingAt(seconds);
-        // Positive ones turn clockwise.
+        // A positive tilt turns clockwise.
         int tilted = Last(role.Tilts, seconds, static (one, at) => one.At <= at);
         if (tilted >= 0) turn -= role.Tilts[tilted].Degrees;
         m_prop.TurnTo(turn);
@@ -74,7 +77,10 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (role.Opens.Length > 0) m_prop.Open(seconds - opened);
     }
 
-    /// <summary>Of a move, things have only the turn. What stands still does so in the middle of it.</summary>
+    /// <summary>
+    /// The angle of a thing in its current move; a thing takes nothing else from a move. An act without a name freezes
+    /// the last move.
+    /// </summary>
     float SwingAt(float seconds)
     {
         int last = Last(role.Acts, seconds, static (one, at) => one.At <= at);
@@ -101,7 +107,9 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         m_puppet?.HideItem(m_holds);
     }
 
-    /// <summary>Nobody may be switched to and fro on the way to the last word.</summary>
+    /// <summary>
+    /// Whether the last switch up to that second is on. Applying each switch in turn would make the figure flicker.
+    /// </summary>
     bool IsOn(Role.State state, float seconds)
     {
         bool on = false;
@@ -116,7 +124,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         {
             float next = role.Acts[m_act + 1].At;
             m_before = PoseAt(next);
-            // Who turns round as they get up does so where they lay.
+            // A figure that turns round while it gets up still begins where it lay.
             if (next > role.Acts[m_act].At
                 && IsOn(Role.State.LooksLeft, next) != IsOn(Role.State.LooksLeft, next - Instant))
                 m_before.Set(Joint.Turn, -m_before.Of(Joint.Turn));
@@ -131,7 +139,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         m_puppet.Show(Pose.Between(m_first, pose, seconds / Move.Fade));
     }
 
-    /// <summary>Only time that stands still stops people altogether.</summary>
+    /// <summary>Adds small movements to a waiting figure. Only a frozen move stands wholly still.</summary>
     void Wait(ref Pose pose, float seconds)
     {
         var act = role.Acts[m_act];
@@ -172,7 +180,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         return Pose.Between(m_before, move.At(time, m_before), (seconds - act.At) / Move.Fade);
     }
 
-    /// <summary>Forward is to the right for whoever looks there.</summary>
+    /// <summary>The lean of a figure that starts or stops walking, in degrees; below 0 is forward.</summary>
     float LeanAt(float seconds)
     {
         int last = Last(Ways, seconds, static (one, at) => one.Begins <= at);
@@ -214,7 +222,8 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         if (part < 1) m_puppet?.WayEnd = go.To.AsVector3();
         // The first steps are slow, and the next ones make up for it.
         if (m_puppet != null && part < 1 && Walks(go)) part *= Math.Min(1, 0.5f + (seconds - go.Begins) / (4 * Start));
-        // Added up so that on a way along their row nobody's depth changes: they would flicker through each other.
+        // This sum keeps the depth exactly the same on a way along a row; otherwise figures would flicker through each
+        // other.
         var from = go.From.W == 0 ? m_start : go.From;
         PutAt(part == 1 ? go.To : from + (go.To - from) * part
             + new Vector4(0, go.Bow * MathF.Sin(MathF.PI * part), 0, 0));
@@ -244,7 +253,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         var there = parent.FromScene(joint.ToScenePoint(at));
         float size = held.At.Z * joint.SceneSize.Y / parent.SceneSize.Y,
             part = seconds >= held.Ends ? 1 : (seconds - held.Begins) / (held.Ends - held.Begins);
-        // Just in front of whoever has it.
+        // The object lies just in front of its holder.
         PutAt(Vector4.Lerp(held.From, new(there - Vector3.UnitZ * 0.001f, size), part)
             + new Vector4(0, held.Bow * MathF.Sin(MathF.PI * part), 0, 0));
     }

@@ -3,110 +3,121 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Features.Cutscene.Acting;
 
 /// <summary>
-/// Looks at the stage in upright windows, from as near as those who talk with each other can be seen. Everybody else is
-/// wholly in the window or wholly outside, and as long as that holds, the view rests.
+/// The view of the stage in upright windows. It shows the figures that talk with each other from as near as possible.
+/// All other figures are wholly inside or wholly outside the window, and as long as that holds, the view rests.
 /// </summary>
 public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneObject?, bool> speaks) : Component
 {
-    /// <summary>How near it comes at the most, also where others stand around those who act.</summary>
+    /// <summary>The largest zoom: usually, and where other figures stand around those who act.</summary>
     const float Nearest = 1.7f, Around = 1.36f;
 
-    /// <summary>How far from its middle the stage ends.</summary>
+    /// <summary>The distance from the stage's middle to its ends.</summary>
     const float StageEnd = UiRoot.DesignWidth / 2;
 
-    /// <summary>From their middle, people are so wide, and whoever it looks at has so much beside them.</summary>
+    /// <summary>
+    /// Half the width of a figure, and the space that the view leaves beside the middle of a figure that it shows.
+    /// </summary>
     const float HalfWidth = 80, Margin = 120;
 
-    /// <summary>Of whoever it looks at it shows the brim of their hat, too.</summary>
+    /// <summary>The distance from a figure's middle to the brim of its hat, which the view must show, too.</summary>
     const float Brim = 96;
 
-    /// <summary>So far a view reaches to either side that isn't from far away.</summary>
+    /// <summary>The largest distance from a view's middle to its edge that still counts as near.</summary>
     const float Together = StageEnd / 1.3f;
 
-    /// <summary>Between the views that it chooses from.</summary>
+    /// <summary>The distance between the views that are compared.</summary>
     const float Step = 20;
 
     /// <summary>
-    /// It doesn't move for what is better by less, and of a longer way so much counts against the better view.
+    /// How much better another view must be for a move, and the share of the way there that counts against it.
     /// </summary>
     const float Worth = 150, Effort = 0.5f;
 
-    /// <summary>From far away, where all are small, it comes nearer for less, and only a way aside counts.</summary>
+    /// <summary>
+    /// How much better another view must be while the current one is far away and all figures are small. Then only the
+    /// way aside counts against it.
+    /// </summary>
     const float WorthFromAfar = 90;
 
-    /// <summary>A head that is no further beside its feet is above them.</summary>
+    /// <summary>A head that is no further aside than this counts as above the feet.</summary>
     const float Leaning = 40;
 
-    /// <summary>Whoever is smaller than this share of the largest and says nothing only watches.</summary>
+    /// <summary>
+    /// A silent figure that is smaller than this share of the largest one only watches, and needn't be in view.
+    /// </summary>
     const float Watching = 0.8f;
 
     /// <summary>
-    /// In seconds: how long it moves, for how long somebody who spoke belongs to those who talk, and for how long their
-    /// place is kept for whoever has gone.
+    /// In seconds: how long the view moves, how long a figure that spoke counts as talking, and how long the place of a
+    /// figure that has gone is kept.
     /// </summary>
     const float Moves = 0.8f, Talk = 4, Away = 4;
 
-    /// <summary>After so many seconds of silence it doesn't come nearer: soon it would have to go back.</summary>
+    /// <summary>
+    /// After this many seconds of silence the view doesn't come nearer, since it would soon have to go back.
+    /// </summary>
     const float Fresh = 1.5f;
 
     /// <summary>
-    /// Seconds for which it stays at least, and in duels, where whoever runs off is back at once. If somebody must be
-    /// seen earlier it opens up, and doesn't leave the others.
+    /// The least seconds between two moves of the view: usually, and in duels, where figures run off and return at
+    /// once. Before that the view only widens, and loses no figure.
     /// </summary>
     const float Rests = 3, RestsInDuels = 1;
 
     static readonly Vector3 s_nose = new(0, Body.Nose, 0);
 
-    /// <summary>Views are the middle of what is seen, and how far it reaches to either side.</summary>
+    /// <summary>
+    /// The view of the whole stage, and the nearest one. X is a view's middle, Y the distance from there to its edges.
+    /// </summary>
     static readonly Vector2 s_all = new(0, StageEnd), s_near = new(0, StageEnd / Nearest);
 
-    /// <summary>What it knows of somebody. Their place is kept for a while after they have gone.</summary>
+    /// <summary>What the view knows of a figure. The place is kept for a while after the figure has gone.</summary>
     sealed class Actor
     {
         public Puppet? Puppet;
 
-        /// <summary>Seconds since they spoke, since they went somewhere, and since they were there.</summary>
+        /// <summary>The seconds since the figure spoke, since it walked, and since it was there.</summary>
         public float Silent = Talk, Stood = Talk, Gone = Away;
 
-        /// <summary>0 for whoever isn't there.</summary>
+        /// <summary>The figure's size on the stage; 0 when it isn't there.</summary>
         public float Size;
 
-        /// <summary>Where they are to be seen; nothing for whoever isn't there.</summary>
+        /// <summary>The part of the stage's width that shows the figure; null when it isn't there.</summary>
         public Span? At;
     }
 
     SceneObject m_stage = null!;
 
-    /// <summary>By their slots.</summary>
+    /// <summary>The figures by their slots.</summary>
     readonly Actor[] m_actors = [new(), new(), new(), new(), new(), new()];
 
-    /// <summary>Since the last word from elsewhere, which is for everybody.</summary>
+    /// <summary>The seconds since the last words from outside the stage, which are meant for all figures.</summary>
     float m_quiet = Talk;
 
-    /// <summary>Where it rests, or moves to.</summary>
+    /// <summary>The view that is shown or moved to; null when there is none yet.</summary>
     Vector2? m_goal;
     Vector2 m_view = s_all, m_speed;
 
-    /// <summary>With which view and speed the move began, and how many seconds ago.</summary>
+    /// <summary>The view and its speed when the current move began, <see cref="m_moved"/> seconds ago.</summary>
     Vector2 m_from, m_swing;
     float m_moved = Moves, m_rested = Rests;
     bool m_looks;
     Animator? m_curtain;
 
     /// <summary>
-    /// What scenes bring nearer by themselves, where some stand so far in front that they would be cut off: both
-    /// together come no nearer than <see cref="Nearest"/>.
+    /// An object that the scene enlarges by itself, or null. Together with this view's zoom it comes no nearer than
+    /// <see cref="Nearest"/>, since figures far in front would be cut off.
     /// </summary>
     public SceneObject? Scene { get; set; }
 
-    /// <summary>They speak soon, and are to be seen by then.</summary>
-    /// <param name="slots">From 1.</param>
+    /// <summary>Brings figures into view that are going to speak.</summary>
+    /// <param name="slots">The figures' slots, from 1.</param>
     public void Await(int[] slots)
     {
         foreach (int slot in slots) m_actors[slot - 1].Silent = 0;
     }
 
-    /// <summary>What grows: usually all that lies where stages do.</summary>
+    /// <summary>Sets the object that is moved and enlarged; by default the panel of all stages.</summary>
     public void LookAt(SceneObject stage) => (m_stage, m_looks, m_goal) = (stage, false, null);
 
     protected override void Begin() => m_stage ??= AppUIManager.GetPanel(App.UI.D3D).Object;
@@ -123,14 +134,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         {
             Rest(s_near);
             m_goal = null;
-            // Until they have their places, all stand in the middle.
+            // Until the figures have their places, they all stand in the middle.
             foreach (var actor in m_actors) actor.Size = 0;
         }
         else if (Choose(step) is { } wanted)
         {
             if (Curtain is "falls")
             {
-                // Behind it, and in half the time: when it opens again, all stand side by side, and nobody talks.
+                // The view changes behind the curtain, in half the time. When the curtain opens again, all figures
+                // stand side by side, and none talks.
                 wanted = m_curtain is { Progress: < 1 } ? m_goal ?? wanted : s_all;
                 step *= 2;
                 m_rested = 0;
@@ -141,7 +153,9 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         }
     }
 
-    /// <summary>Closed, with the title on it, it's "title".</summary>
+    /// <summary>
+    /// The state of the curtain's animator, or null without a curtain. "title" means closed, with the title on it.
+    /// </summary>
     string? Curtain => (m_curtain = m_curtain.Live() ?? m_stage.FirstNamed("Rig_curtain")?.Get<Animator>())?.State;
 
     protected override void Gone()
@@ -149,11 +163,11 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         if (m_looks && m_stage.IsLive()) Look(s_all);
     }
 
-    /// <summary>Nothing while the stage is empty.</summary>
+    /// <summary>Chooses the view to show now; null while the stage is empty.</summary>
     Vector2? Choose(float step)
     {
         float largest = 0, hush = Talk;
-        // Somebody who speaks soon.
+        // Whether a figure that is going to speak isn't there yet.
         bool comes = false;
         for (int i = 0; i < m_actors.Length; i++)
         {
@@ -165,13 +179,13 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         }
         if (largest == 0) return null;
         m_quiet = speaks(null) ? 0 : m_quiet + step;
-        // After the last word nobody is left out until all are seen again.
+        // During a silence no figure that talked is left out until all figures are in view again.
         float talk = hush < Talk ? hush + Talk : 0;
         var (all, talking) = (new Span(), new Span());
         for (int i = 0; i < m_actors.Length; i++)
         {
             var actor = m_actors[i];
-            // Whoever goes somewhere meanwhile does so to be seen.
+            // A figure that walks during a talk is to be seen, too.
             bool talks = actor.Silent < talk || (talk > 0 && actor.Stood < Talk);
             if (actor.Size == 0) actor.At = null;
             else if (actor.Gone == 0) actor.At = PlaceOf(actor, figures(i)!.Object, talks);
@@ -180,15 +194,15 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             if (talks || actor.Size >= largest * Watching) all.Add(at);
         }
         if (!all.Any) return null;
-        // The curtain opens on everybody. Where others stand around those who talk, they are seen together if
-        // that isn't from far away.
+        // When the curtain opens, all figures are in view. Where others stand around those who talk, all are shown
+        // together if that isn't from far away.
         bool together = Curtain is "title" || m_quiet < Talk || (Scene.IsLive() && all.View.Y < Together);
         bool stays = Scene.IsLive() ? m_rested < RestsInDuels : m_rested < Rests || comes || hush > Fresh;
         return Best(talking.Any && !together ? talking : all, stays);
     }
 
-    /// <summary>Counts how long it is since somebody did something.</summary>
-    /// <returns>Whether they are there.</returns>
+    /// <summary>Updates the seconds since the figure spoke, walked and was there.</summary>
+    /// <returns>Whether the figure is there.</returns>
     bool Watch(Actor actor, CharactorSdScript? figure, float step)
     {
         float size = SizeOf(figure);
@@ -200,8 +214,10 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         return isThere;
     }
 
-    /// <summary>The nearest to what they would like that cuts nobody; the whole stage is always such a view.</summary>
-    /// <param name="stays">It leaves nobody whom it sees now.</param>
+    /// <summary>
+    /// Finds the view nearest to the wanted one that cuts no figure; the whole stage is always such a view.
+    /// </summary>
+    /// <param name="stays">Whether all that is in view now must stay in view.</param>
     Vector2 Best(Span seen, bool stays)
     {
         if (stays && m_goal is { } last)
@@ -231,7 +247,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
 
     static float Way(Vector2 from, Vector2 to) => MathF.Abs(from.X - to.X) + MathF.Abs(from.Y - to.Y);
 
-    /// <summary>These are in it, and nobody stands in the window's edge.</summary>
+    /// <summary>Whether the view contains the given part of the stage, and cuts no figure at its edges.</summary>
     bool IsClear(Vector2 view, in Span seen)
     {
         float left = view.X - view.Y, right = view.X + view.Y;
@@ -241,7 +257,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         return true;
     }
 
-    /// <summary>0 for whoever isn't there.</summary>
+    /// <summary>The figure's size on the stage; 0 when it isn't there.</summary>
     float SizeOf(CharactorSdScript? figure) =>
         figure.IsLive() && figure.Object.ActiveInScene
             && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
@@ -249,8 +265,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
             : 0;
 
     /// <summary>
-    /// Where their way ends, and for whoever talks on it also where they are. Whoever only bows is up again before
-    /// anybody could look there.
+    /// The part of the stage that must be in view for a figure: the end of its way, and if it talks also where it is
+    /// now. A short bow doesn't count, since the figure is up again before the view gets there.
     /// </summary>
     Span PlaceOf(Actor actor, SceneObject figure, bool talks)
     {
@@ -268,7 +284,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         return at;
     }
 
-    /// <summary>Views end where the stage does.</summary>
+    /// <summary>Limits a view to the stage.</summary>
     static Vector2 OnStage(Vector2 view)
     {
         float reach = Math.Clamp(view.Y, s_near.Y, StageEnd), room = StageEnd - reach;
@@ -281,7 +297,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
         Look(view);
     }
 
-    /// <summary>Starts and ends softly, also in the middle of another move.</summary>
+    /// <summary>Moves the view smoothly towards the goal, also when the goal changes during a move.</summary>
     void Move(Vector2 goal, float step)
     {
         m_rested += step;
@@ -314,7 +330,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
 
         public readonly bool Cuts(float edge) => edge > From - HalfWidth && edge < To + HalfWidth;
 
-        /// <summary>Nobody is beyond the stage's end.</summary>
+        /// <summary>Extends the span to this point, or to the end of the stage if the point is beyond it.</summary>
         public void Add(float x)
         {
             const float end = StageEnd - HalfWidth - 1;

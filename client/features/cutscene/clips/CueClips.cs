@@ -3,8 +3,8 @@ using Quorel.Features.Cutscene.Services;
 namespace Quorel.Features.Cutscene.Clips;
 
 /// <summary>
-/// Something is heard, at the usual speed only. When that comes back, also after a pause, the cue goes on where the
-/// timeline stands by then.
+/// Plays a cue during the clip, at the normal speed only. When the normal speed returns, also after a pause, the cue
+/// goes on at the timeline's current time.
 /// </summary>
 public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
 {
@@ -15,18 +15,18 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     {
         public CueAction action;
 
-        /// <summary>Its number in the feature's table.</summary>
+        /// <summary>The cue's number in the feature's table.</summary>
         public int seId;
         public float volume = 1;
 
-        /// <summary>Seconds into the cue.</summary>
+        /// <summary>The second of the cue at which it starts.</summary>
         public float startTime;
         public bool isFadeIn;
         public float fadeInTime;
         public bool isFadeOut;
         public float fadeOutTime;
 
-        /// <summary>The cue ends with the clip.</summary>
+        /// <summary>Whether the cue ends with the clip.</summary>
         public bool isFinish = true;
     }
 
@@ -35,11 +35,11 @@ public abstract class CustomCueBehaviour : CustomBaseClipBehaviour
     TimelineCueBaseManager.TimelineSoundData? m_soundData;
     bool m_isChange;
 
-    /// <summary>That of the timeline.</summary>
+    /// <summary>The timeline's speed.</summary>
     internal double CurrentSpeed { get; set; } = 1;
     protected abstract TimelineCueBaseManager? Service { get; }
 
-    /// <summary>Both times of fading hold, whether they are switched on or not.</summary>
+    /// <summary>Whether the fade times count even when fading is switched off.</summary>
     protected virtual bool AlwaysFades => false;
 
     protected override void onInit()

@@ -4,8 +4,8 @@ using Quorel.Engine.Timelines;
 namespace Quorel.Features.Cutscene.Clips;
 
 /// <summary>
-/// What one clip does. Once the timeline starts, it is told where the time stands: before, inside or after the clip. A
-/// time that stands still inside pauses it.
+/// What one clip does. While the timeline plays, the track's mixer tells the clip whether the time is before, inside or
+/// after it. Time that stands still inside pauses the clip.
 /// </summary>
 public abstract class CustomBaseClipBehaviour
 {
@@ -71,7 +71,7 @@ public abstract class CustomBaseClipBehaviour
         onFinish();
     }
 
-    /// <summary>The clip that plays has a behaviour of its own, with all that is authored.</summary>
+    /// <summary>Copies the authored behaviour, since each clip that plays has its own.</summary>
     internal CustomBaseClipBehaviour Copy() => (CustomBaseClipBehaviour)MemberwiseClone();
 
     void stop()

@@ -10,7 +10,7 @@ public abstract class CustomBaseMixerBehaviour : TrackMixer
 
     public TimelineDirector director { get; internal set; } = null!;
 
-    /// <summary>That of the director's helper.</summary>
+    /// <summary>The speed of the director's helper.</summary>
     public double Speed { get; internal set; }
     internal List<CustomBaseClipBehaviour> Made { private get; set; } = [];
 

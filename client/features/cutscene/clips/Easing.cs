@@ -9,7 +9,7 @@ public enum EasingType
     EaseInOutElastic,
 }
 
-/// <summary>Ways from one value to another, over a time from 0 to 1.</summary>
+/// <summary>Eases from one value to another over a time from 0 to 1.</summary>
 public static class Easing
 {
     public static float Tween(this EasingType type, float start, float end, float t) => type switch
@@ -23,11 +23,11 @@ public static class Easing
     /// <summary>Swings round 0 and comes to rest there.</summary>
     public static float Punch(float amplitude, float t) => amplitude * TweenCurve.Punch(t);
 
-    /// <summary>They stand there family by family.</summary>
+    /// <summary>The enum lists the curves in families of three: in, out, in and out.</summary>
     static float Share(int curve, float t) =>
         TweenCurve.At((TweenCurve.Family)(curve / 3), (TweenCurve.Way)(curve % 3), t);
 
-    /// <summary>Between angles, the shorter way round.</summary>
+    /// <summary>Moves between two angles in degrees, the shorter way round.</summary>
     static float Clerp(float start, float end, float t)
     {
         float way = end - start;

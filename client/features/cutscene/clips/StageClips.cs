@@ -29,7 +29,7 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
     public bool isKeep { get; set; }
     public Data data { get; set; } = new();
 
-    /// <summary>Where under its new parent the object comes to lie; without it, in the middle.</summary>
+    /// <summary>The object's place under its new parent; without one, the middle.</summary>
     public sealed class Data
     {
         public bool isSetPos;
@@ -38,10 +38,10 @@ public sealed class CustomParentBehaviour : CustomBaseClipBehaviour
 
     [JsonIgnore] public SceneObject? parent { get; set; }
 
-    /// <summary>The path leads when both are there and differ.</summary>
+    /// <summary>The path wins when both path and parent are set and differ.</summary>
     protected override void onInit() => parent = Scene.Current.Find(parentPath) ?? parent;
 
-    /// <summary>For whoever authors a timeline with the parent itself: only its path is saved.</summary>
+    /// <summary>Takes the path from the parent, since only the path is saved.</summary>
     public void UpdateParentPath()
     {
         if (parent.IsLive()) parentPath = parent.GetTransformPath();

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Cutscene.Clips;
 
-/// <summary>From one value to another. Clips that overlap, or come and go gradually, are blended.</summary>
+/// <summary>
+/// Moves a value of an object from one vector to another. Clips that overlap, or come and go gradually, are blended.
+/// </summary>
 public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
 {
     /// <summary>The way between two values, over a time from 0 to 1.</summary>
@@ -17,7 +19,7 @@ public abstract class CustomTweenBehaviour : CustomBaseClipBehaviour
     float m_inverseDuration;
     TweenVector3 m_tween;
 
-    /// <summary>What of a thing it changes.</summary>
+    /// <summary>The value that the clip changes, such as the object's place.</summary>
     internal abstract Vector3 Of(SceneObject thing);
     internal abstract void Put(SceneObject thing, Vector3 value);
 
@@ -52,7 +54,7 @@ public abstract class TweenMixer : CustomBaseMixerBehaviour
         if (bound != null && m_behaviours.Count > 0) Blend(bound);
     }
 
-    /// <summary>What all clips make of the value now. After the last one its end stays.</summary>
+    /// <summary>Sets the blend of all clips at the current time. After the last clip its end value stays.</summary>
     protected virtual void Blend(SceneObject bound)
     {
         var (sum, total, last) = (Vector3.Zero, 0f, (CustomTweenBehaviour?)null);
@@ -93,7 +95,7 @@ public sealed class CustomTweenScaleAsset : CustomBaseAsset<CustomTweenScaleBeha
 public sealed class CustomTweenScaleTrack
     : CustomBaseTrack<CustomTweenScaleAsset, CustomTweenScaleBehaviour, CustomTweenScaleMixerBehaviour>;
 
-/// <summary>Angles in degrees.</summary>
+/// <summary>Turns an object; the values are angles in degrees.</summary>
 public sealed class CustomTweenRotationBehaviour : CustomTweenBehaviour
 {
     internal override Vector3 Of(SceneObject thing) => thing.TurnDegrees;
@@ -111,7 +113,7 @@ public sealed class CustomTweenRotationMixerBehaviour : TweenMixer
             if (weight == 0) continue;
             var turn = Angles.FromDegrees(((CustomTweenBehaviour)behaviour)
                 .GetValue(director.Time - behaviour.clip.Start));
-            // The nearer of the two that mean the same.
+            // Two quaternions mean the same rotation; this takes the nearer one.
             sum += (Quaternion.Dot(sum, turn) < 0 ? -turn : turn) * weight;
             total += weight;
         }

@@ -3,10 +3,10 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Clips;
 
-// What is said, told and written on a stage, in timelines. What a clip orders, its service reads as the order of an
-// event.
+// Clips for what is said, told and written on a stage. Their data converts to that of the events, which the services
+// read.
 
-/// <summary>Something that is there as long as the clip lasts.</summary>
+/// <summary>Shows something on the stage as long as the clip lasts.</summary>
 public abstract class ShownBehaviour : CustomBaseClipBehaviour
 {
     StateShow m_show = null!;
@@ -20,7 +20,7 @@ public abstract class ShownBehaviour : CustomBaseClipBehaviour
     protected override void onStop() => m_show.Drop();
 }
 
-/// <summary>Somebody says something.</summary>
+/// <summary>Shows a speech balloon.</summary>
 public sealed class CustomMessageCommentBehaviour : ShownBehaviour
 {
     public enum MsgOwner { Charactor_1, Charactor_2, Charactor_3, Charactor_4, Charactor_5, Charactor_6, Other }
@@ -66,7 +66,7 @@ public sealed class CustomMessageCommentMixerBehaviour : CustomBaseMixerBehaviou
 public sealed class CustomMessageCommentTrack
     : CustomBaseTrack<CustomMessageCommentAsset, CustomMessageCommentBehaviour, CustomMessageCommentMixerBehaviour>;
 
-/// <summary>A sign over somebody's head.</summary>
+/// <summary>Shows a sign over a figure's head.</summary>
 public sealed class CustomEmotionIconBehaviour : ShownBehaviour
 {
     public enum IconOwner { Charactor_1, Charactor_2, Charactor_3, Charactor_4, Charactor_5, Charactor_6, Other }
@@ -112,12 +112,12 @@ public sealed class CustomEmotionIconMixerBehaviour : CustomBaseMixerBehaviour;
 public sealed class CustomEmotionIconTrack
     : CustomBaseTrack<CustomEmotionIconAsset, CustomEmotionIconBehaviour, CustomEmotionIconMixerBehaviour>;
 
-/// <summary>Something is told.</summary>
+/// <summary>Shows a text of the narrator.</summary>
 public sealed class CustomNarrationBehaviour : CustomBaseClipBehaviour
 {
     public enum NarrationAction { On_Off, On_Out, In_Off, In_Out }
 
-    /// <summary>Which text is told.</summary>
+    /// <summary>The narrator's text, and how it comes and goes.</summary>
     public sealed class Data
     {
         public int narrationId, fontSize = 24;
@@ -155,7 +155,6 @@ public sealed class CustomNarrationMixerBehaviour : CustomBaseMixerBehaviour;
 public sealed class CustomNarrationTrack
     : CustomBaseTrack<CustomNarrationAsset, CustomNarrationBehaviour, CustomNarrationMixerBehaviour>;
 
-/// <summary>A label on the stage.</summary>
 public sealed class CustomShowLabelBehaviour : CustomBaseClipBehaviour
 {
     /// <summary>A kind of label and its text. Sizes of 0 are those of the kind.</summary>

@@ -2,10 +2,10 @@ using Quorel.Engine.Reels;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>Some are going to speak: whoever looks on from nearby turns to them.</summary>
+/// <summary>Tells the view that some figures are going to speak, so that they are visible by then.</summary>
 public sealed class FAwaitEvent : ReelEvent
 {
-    /// <summary>Their slots, from 1.</summary>
+    /// <summary>The figures' slots, from 1.</summary>
     [Authored] public int[] m_slots = [];
 
     protected override void OnTrigger() => ReelManager.Instance?.Await(m_slots);

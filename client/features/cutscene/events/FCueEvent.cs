@@ -11,28 +11,28 @@ public class FCueSoundData
 {
     public FCueSoundAction m_action;
 
-    /// <summary>Its number in the feature's table.</summary>
+    /// <summary>The cue's number in the feature's table.</summary>
     public int m_seId;
     public float m_volume = 1;
 
-    /// <summary>Seconds into the cue.</summary>
+    /// <summary>The second of the cue at which it starts.</summary>
     public float m_startTime;
     public bool m_fadeIn;
     public float m_fadeInTime;
     public bool m_fadeOut;
     public float m_fadeOutTime;
 
-    /// <summary>The cue ends with the event.</summary>
+    /// <summary>Whether the cue ends with the event.</summary>
     public bool m_finish = true;
 }
 
-/// <summary>The same for a voice.</summary>
+/// <summary>The voice of an event, and what is done with it.</summary>
 [Authored]
 public sealed class FCueVoiceData : FCueSoundData;
 
 /// <summary>
-/// Something is heard, at the usual speed only. When that comes back, the cue goes on where the sequence stands by
-/// then.
+/// Plays a cue during the event, at the normal speed only. When the normal speed returns, the cue goes on at the
+/// sequence's current time.
 /// </summary>
 public abstract class FCueEvent<TData> : ReelEvent where TData : FCueSoundData, new()
 {

@@ -3,13 +3,13 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>The beams of the timeline's object follow somebody.</summary>
+/// <summary>Makes the beams of the timeline's object follow some figures.</summary>
 public sealed class FFollowEvent : ReelEvent
 {
-    /// <summary>Their slots, from 1.</summary>
+    /// <summary>The figures' slots, from 1.</summary>
     [Authored] public int[] m_slots = [];
 
-    /// <summary>The others can hardly be seen.</summary>
+    /// <summary>Whether the other figures are darkened more than usual.</summary>
     [Authored] public bool m_alone;
 
     FollowSpots? m_spots;

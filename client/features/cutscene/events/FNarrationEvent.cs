@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>Something is told.</summary>
+/// <summary>Shows a text of the narrator.</summary>
 public sealed class FNarrationEvent : ReelEvent
 {
     [Authored] public FNarrationData m_data = new();

@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>Where under its new parent the object comes to lie; without it, in the middle.</summary>
+/// <summary>The object's place under its new parent; without one, the middle.</summary>
 [Authored]
 public sealed class FParentEventData
 {
@@ -17,7 +17,7 @@ public sealed class FParentEvent : ReelEvent
     [Authored] public SceneObject? m_parent;
     [Authored] public string m_path = "";
 
-    /// <summary>It stays there when the others go back to their own parents.</summary>
+    /// <summary>Whether the object stays there when other moved objects return to their own parents.</summary>
     [Authored] public bool m_keep;
     [Authored] public FParentEventData m_data = new();
 

@@ -2,7 +2,6 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>A label on the stage.</summary>
 public sealed class FShowLabelEvent : ShownEvent
 {
     [Authored] public SceneObject? m_parent;

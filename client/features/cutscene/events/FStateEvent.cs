@@ -25,7 +25,7 @@ public sealed class FStateEvent : ReelEvent
 
     protected override void OnUpdate(float seconds)
     {
-        // Another state may have taken its place.
+        // The animator may have changed to another state meanwhile.
         if (m_anime.IsLive() && m_anime.State == m_state && m_anime.Length > 0)
             m_anime.Play(m_state, seconds / m_anime.Length);
     }

@@ -5,17 +5,17 @@ namespace Quorel.Features.Cutscene.Events;
 [Authored]
 public sealed class FTextureChrSdData
 {
-    /// <summary>From 1; counts where the timeline drives no figure.</summary>
+    /// <summary>The figure's slot, from 1; ignored when the timeline drives a figure itself.</summary>
     public int m_idx = 1;
 
-    /// <summary>Without one, that of the slot.</summary>
+    /// <summary>The new texture; null for the one of the slot.</summary>
     public Texture? m_texture;
 
-    /// <summary>Afterwards the figure looks as before.</summary>
+    /// <summary>Whether the figure gets its old texture back afterwards.</summary>
     public bool m_finishDefault;
 }
 
-/// <summary>A figure wears another sheet: somebody else is there.</summary>
+/// <summary>Gives a figure another texture, so that it becomes another character.</summary>
 public sealed class FTextureChrSdEvent : ReelEvent
 {
     [Authored] public FTextureChrSdData m_data = new();

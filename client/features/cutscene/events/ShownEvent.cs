@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Cutscene.Events;
 
-/// <summary>Something that is there as long as the event lasts. Nobody sees it when the sequence is skipped.</summary>
+/// <summary>Shows something on the stage as long as the event lasts, but not when the sequence is skipped.</summary>
 public abstract class ShownEvent : ReelEvent
 {
     readonly StateShow m_show = new();
@@ -27,7 +27,7 @@ public abstract class ShownEvent : ReelEvent
     protected override void OnStop() => m_show.Drop();
 }
 
-/// <summary>Somebody says something.</summary>
+/// <summary>Shows a speech balloon.</summary>
 public sealed class FMessageEvent : ShownEvent
 {
     [Authored] public FMessageData m_data = new();
@@ -39,7 +39,7 @@ public sealed class FMessageEvent : ShownEvent
     private protected override Appearance? Appear() => ReelManager.Instance?.Message.Show(m_data);
 }
 
-/// <summary>A sign over somebody's head.</summary>
+/// <summary>Shows a sign over a figure's head.</summary>
 public sealed class FEmotionIconEvent : ShownEvent
 {
     [Authored] public FEmotionIconData m_data = new();

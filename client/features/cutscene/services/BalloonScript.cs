@@ -1,9 +1,9 @@
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>A balloon. Its body is as large as its text needs.</summary>
+/// <summary>A speech balloon whose paper is as large as its text needs.</summary>
 public sealed class BalloonScript : Component
 {
-    /// <summary>Paper around the text.</summary>
+    /// <summary>How much wider and higher than its text the paper is.</summary>
     static readonly Vector2 s_edge = new(40, 26);
 
     [Authored]
@@ -15,7 +15,7 @@ public sealed class BalloonScript : Component
     [Authored] public SceneObject? tail;
 
     /// <summary>
-    /// The tail never leaves the straight part of an edge. It is so long, and grows at the most to so many times that.
+    /// The least distance of the tail from a corner, its usual length, and how many times that it grows at the most.
     /// </summary>
     const float Corner = 26, Tail = 20, Longest = 6;
 
@@ -25,7 +25,7 @@ public sealed class BalloonScript : Component
     Vector3 m_base;
     bool m_known;
 
-    /// <summary>Where the paper is, from the speaker's feet, when nothing moves it aside.</summary>
+    /// <summary>The area of the paper relative to the speaker's feet, before it is moved aside.</summary>
     internal Area Paper
     {
         get
@@ -36,12 +36,14 @@ public sealed class BalloonScript : Component
         }
     }
 
-    /// <summary>How far it hangs from its usual place; it doesn't come back while somebody reads it.</summary>
+    /// <summary>
+    /// How far the balloon hangs from its usual place. It doesn't move back while the player reads it.
+    /// </summary>
     internal Vector2 Aside { get; set; }
 
-    /// <summary>Moves the paper aside. The tail still points to whoever speaks.</summary>
-    /// <param name="face">Where their face is, from their feet; without one the tail hangs down.</param>
-    /// <param name="head">How far their head reaches from there, to the side and up.</param>
+    /// <summary>Moves the paper aside and points the tail at the speaker.</summary>
+    /// <param name="face">The speaker's face, relative to the feet; null lets the tail hang down.</param>
+    /// <param name="head">How far the head reaches from the middle of the face, to the side and up.</param>
     internal void Hang(Vector2 aside, Vector2? face = null, Vector2 head = default)
     {
         ctrlBalloonBaseObj.Place = m_base + new Vector3(aside, 0);

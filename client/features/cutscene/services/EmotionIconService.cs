@@ -5,7 +5,7 @@ namespace Quorel.Features.Cutscene.Services;
 
 public enum FEmotionIconOwner { Charactor_1, Charactor_2, Charactor_3, Charactor_4, Charactor_5, Charactor_6, Other }
 
-/// <summary>Comes, stays and goes.</summary>
+/// <summary>How a sign appears: it comes, stays and goes.</summary>
 public enum FEmotionIconAction { In_Off }
 
 public enum FEmotionIconType
@@ -24,7 +24,7 @@ public sealed class FEmotionIconData
     public FEmotionIconAction m_action;
     public FEmotionIconType m_type;
 
-    /// <summary>Left and right are exchanged.</summary>
+    /// <summary>Whether the sign is mirrored.</summary>
     public bool m_reverse;
     public Vector2 m_localPos;
 }
@@ -33,11 +33,12 @@ public sealed class FEmotionIconData
 public abstract class EmotionIconService() : LendingService(default)
 {
     /// <summary>
-    /// On the stage, of everybody's signs, however far back they stand; upright windows have fewer pixels.
+    /// The size of all signs on the stage, however far back their figures stand, and the factor in upright windows,
+    /// which have fewer pixels.
     /// </summary>
     const float Large = 1.2f, Larger = 1.3f;
 
-    /// <summary>Nearer than all who stand around.</summary>
+    /// <summary>How far in front of its figure a sign hangs, so that no neighbour hides it.</summary>
     const float Nearer = 0.03f;
 
     readonly RowTable<string, ReelEmoIconScriptableData> m_emoIconDic = new(static row => row.iconType);
@@ -51,7 +52,7 @@ public abstract class EmotionIconService() : LendingService(default)
     public void AddFromPath<T>(string path, Tag tagName) where T : class, ICutsceneRows<ReelEmoIconScriptableData> =>
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
-    /// <summary>A sign in its place, or null where there is nobody, or no such sign.</summary>
+    /// <summary>Hangs a sign over a figure and returns it; null when there is no such figure or no such sign.</summary>
     public EmoIconScript? GetScript(FEmotionIconData order) => Known<EmoIconScript>(getIcon(order));
 
     public override void Dispose()

@@ -1,21 +1,21 @@
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Lends balloons, signs and the like to cut-scenes. Those that nobody has are switched off below this object, and are
-/// taken again first.
+/// Lends balloons, signs and the like to cut-scenes. Returned objects stay inactive below this one, and are lent again
+/// before new ones are made.
 /// </summary>
 public abstract class LendingService(Tag tagName) : Component
 {
     readonly Dictionary<string, List<SceneObject>> m_poolList = [];
 
-    /// <summary>Owns what is made; the first table of a kind brings it along.</summary>
+    /// <summary>The tag that owns the created objects. The first table that names one sets it.</summary>
     protected Tag m_tagName = tagName;
 
-    /// <summary>What somebody has now.</summary>
+    /// <summary>The objects that are lent now.</summary>
     protected IEnumerable<SceneObject> Lent =>
         m_poolList.Values.SelectMany(static all => all).Where(static one => one.IsLive() && one.ActiveInScene);
 
-    /// <param name="path">The template, with or without an ending.</param>
+    /// <param name="path">The template's path, with or without an extension.</param>
     protected SceneObject Take(string path)
     {
         if (!m_poolList.TryGetValue(path, out var all)) m_poolList[path] = all = [];
@@ -31,7 +31,9 @@ public abstract class LendingService(Tag tagName) : Component
         return made;
     }
 
-    /// <summary>The part by which the thing is known; a template without it is of no use.</summary>
+    /// <summary>
+    /// The object's component of this type. An object without one is taken back, and the result is null.
+    /// </summary>
     protected T? Known<T>(SceneObject? taken) where T : Component
     {
         if (taken?.Get<T>() is { } script) return script;
@@ -54,8 +56,8 @@ public abstract class LendingService(Tag tagName) : Component
     }
 }
 
-/// <summary>What comes, stays and goes on a stage: the states of its animator for that.</summary>
-/// <param name="Stays">Without one, the first state stays.</param>
+/// <summary>A lent object, and the animator states in which it comes, stays and goes.</summary>
+/// <param name="Stays">Empty when the object stays in its first state.</param>
 readonly record struct Appearance(LendingService Lender, Animator Animator, SceneObject Thing, string Comes,
     string Stays, string Goes)
 {

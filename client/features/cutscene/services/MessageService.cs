@@ -3,11 +3,11 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>Who speaks, from the list of figures, or an object of its own.</summary>
+/// <summary>The speaker: a figure by its slot, or another object.</summary>
 public enum FMessageOwner { Charactor_1, Charactor_2, Charactor_3, Charactor_4, Charactor_5, Charactor_6, Other }
 public enum FMessageType { Ballon_Default, Ballon_Inner, Ballon_Shout, Ballon_Angry }
 
-/// <summary>How something comes and goes: the names of its first and its last state.</summary>
+/// <summary>How a balloon comes and goes: the names of its first and its last animator state.</summary>
 public enum FMessageAction { On_Off, On_Out, In_Off, In_Out }
 
 /// <summary>What a balloon says, and where.</summary>
@@ -20,11 +20,11 @@ public sealed class FMessageData
     public int m_messageId, m_fontSize = 24;
     public FMessageType m_type;
 
-    /// <summary>From the speaker's feet.</summary>
+    /// <summary>The balloon's place, relative to the speaker's feet.</summary>
     public Vector2 m_localPos = new(0, 240);
     public float m_rotateZ;
 
-    /// <summary>The balloon hangs upside down, or only its text does.</summary>
+    /// <summary>Whether the whole balloon is upside down, and whether its text is.</summary>
     public bool m_reverseAll, m_reverseText;
     public FMessageAction m_action;
 }
@@ -35,45 +35,53 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     const int UsualFontSize = 32;
 
     /// <summary>
-    /// Kept free at the sides of the window, at its upper edge, where the bars are, and between two balloons.
+    /// The space that balloons leave at the sides of the window, at its upper edge, where the bars are, and between one
+    /// another.
     /// </summary>
     const float Side = 8, Top = 88, Gap = 6;
 
-    /// <summary>From the nose to the brows, and to an ear.</summary>
+    /// <summary>The distances from a figure's nose to its brows and to an ear.</summary>
     const float Brows = 70, Ear = 100;
 
     /// <summary>
-    /// A head that is so far from where it is when somebody stands takes the balloon along, and from so far on
-    /// altogether.
+    /// How far a head must be from where it is when the figure stands: for the balloon to begin to follow the head, and
+    /// to follow it altogether.
     /// </summary>
     const float Nods = 40, Lies = 120;
 
-    /// <summary>Whoever sits on a head is smaller than this share of it.</summary>
+    /// <summary>
+    /// A face over the speaker's that is narrower than this share of it belongs to a figure that sits on the speaker's
+    /// head.
+    /// </summary>
     const float Rider = 0.6f;
 
-    /// <summary>Faces of others are no reason to hang further away than this.</summary>
+    /// <summary>The furthest that a balloon moves away to leave the faces of other figures free.</summary>
     const float Furthest = 205;
 
     /// <summary>A balloon changes sides only for a place that is nearer by this.</summary>
     const float Stays = 40;
 
-    /// <summary>In upright windows, which have fewer pixels from side to side.</summary>
+    /// <summary>
+    /// How many times larger balloons are in upright windows, which have fewer pixels from side to side.
+    /// </summary>
     const float Larger = 1.45f;
 
-    /// <param name="Height">So far above its speaker's feet it was ordered.</param>
+    /// <param name="Height">The height above the speaker's feet at which the balloon was ordered.</param>
     sealed record ReelMessageMonitorObject(SceneObject charactorObj, BalloonScript messageObj, float Height)
     {
         public readonly SceneObject? Figure = charactorObj.Get<CharactorSdScript>()?.ctrlAngleObj;
         public readonly Puppet? Puppet = charactorObj.First<Puppet>();
         public Area Paper, Face;
 
-        /// <summary>As large as it is seen.</summary>
+        /// <summary>The scale at which the speaker's head is seen.</summary>
         public float Head;
 
-        /// <summary>Somebody sits on it.</summary>
+        /// <summary>Whether another figure sits on the speaker's head.</summary>
         public bool Carries;
 
-        /// <summary>The faces of all others on the stage, and its signs, until it has found its place.</summary>
+        /// <summary>
+        /// The faces of all other figures on the stage, and its signs, until the balloon has found its place.
+        /// </summary>
         public readonly List<Area> Others = [];
     }
 
@@ -83,12 +91,12 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     IReadOnlyList<SceneObject?> m_charaObjs = [];
     SceneObject? m_linkBaloonObj;
 
-    /// <summary>What balloons leave free, if they can.</summary>
+    /// <summary>The labels on the stage, which balloons leave free if they can.</summary>
     internal ShowLabelService? Signs { get; set; }
 
     public void SetCharaObjes(IReadOnlyList<SceneObject?> objects) => m_charaObjs = objects;
 
-    /// <summary>What all balloons hang on; without it, this object.</summary>
+    /// <summary>Sets the object to which all balloons are attached; by default this one.</summary>
     public void SetLinkBalloon(SceneObject link) => m_linkBaloonObj = link;
 
     public void AddDataFromAsset(ICutsceneRows<ReelMessageDataScriptableData>? rows, Tag? tagName = null) =>
@@ -97,7 +105,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         where T : class, ICutsceneRows<ReelMessageDataScriptableData> =>
             AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
-    /// <summary>In place of all that was said before: each scene counts its texts from 1.</summary>
+    /// <summary>Replaces all texts, since each scene counts its own from 1.</summary>
     public void SetDataFromPath<T>(string path, Tag tagName)
         where T : class, ICutsceneRows<ReelMessageDataScriptableData>
     {
@@ -111,7 +119,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         where T : class, ICutsceneRows<ReelMessageInfoScriptableData> =>
             AddInfoFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
-    /// <summary>A balloon with its text, or null where nobody speaks.</summary>
+    /// <summary>Hangs a balloon over the speaker and returns it; null when there is no such speaker.</summary>
     public BalloonScript? GetScript(FMessageData order)
     {
         var speaker = order.m_target == FMessageOwner.Other
@@ -167,7 +175,9 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         }
     }
 
-    /// <summary>Somebody's words can be read now; without a figure, those of a voice from elsewhere.</summary>
+    /// <summary>
+    /// Whether a balloon of this figure is shown now; for null, one of a voice that belongs to no figure.
+    /// </summary>
     public bool Speaks(SceneObject? figure)
     {
         for (int i = 0; i < m_monitorList.Count; i++)
@@ -178,8 +188,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     string getSerif(int messageId) => m_messageData[messageId]?.message ?? "";
 
     /// <summary>
-    /// Keeps a balloon in the window, off its speaker's face and off those that were there before it: above them or,
-    /// where there is no room, beside them. It comes where it hides nobody else's face.
+    /// Keeps a balloon in the window, off its speaker's face and off older balloons: above these or, where there is no
+    /// room, beside them. When a balloon appears, it also avoids the faces of other figures.
     /// </summary>
     void Hang(int index)
     {
@@ -210,8 +220,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     }
 
     /// <summary>
-    /// From where a balloon was ordered to the speaker's head: a view may come nearer, and whoever lies or flies has it
-    /// elsewhere.
+    /// The way from where a balloon was ordered to the speaker's head. The head is elsewhere when the view comes
+    /// nearer, or when the speaker lies or flies.
     /// </summary>
     static Vector2 Reach(ReelMessageMonitorObject monitor, SceneObject layer, float size)
     {
@@ -222,7 +232,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         // A larger balloon hangs no higher.
         float high = feet.Y + monitor.Height * size / (WindowFit.IsUpright ? Larger : 1);
         var up = new Vector2(0, Math.Max(standing.Y, high) - ordered.Y);
-        // Whoever only bows is up again before the balloon could follow.
+        // A figure that only bows is up again before the balloon could follow.
         if (monitor.Puppet is not { IsPassing: false } puppet || !puppet.IsLive()) return up;
         var head = SeenAt(puppet.Head, Body.Hair, monitor, layer);
         float far = Vector2.Distance(head, standing) * Body.Tall / Math.Max(1, standing.Y - feet.Y),
@@ -230,7 +240,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         return Vector2.Lerp(up, head - ordered, part * part * (3 - 2 * part));
     }
 
-    /// <summary>Whoever lies has their ears above and below it.</summary>
+    /// <summary>The area of a figure's face. When the figure lies, its ears are above and below the nose.</summary>
     static Area FaceOf(Puppet puppet, ReelMessageMonitorObject monitor, SceneObject layer)
     {
         Vector2 nose = SeenAt(puppet.Head, Body.Nose, monitor, layer),
@@ -248,7 +258,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     }
 
     /// <summary>
-    /// A point so far above the foot of something on the stage, as it is seen where the balloons hang.
+    /// Converts a point at this height above an object's foot from the stage to the layer of the balloons.
     /// </summary>
     static Vector2 SeenAt(SceneObject thing, float height, ReelMessageMonitorObject monitor, SceneObject layer)
     {
@@ -261,14 +271,17 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         new(Math.Clamp(place.X, room.X, Math.Max(room.X, room.X + room.Width - paper.X)),
             Math.Min(place.Y, room.Top - paper.Y));
 
-    /// <summary>What a balloon keeps off: those before it, its speaker's face, and the faces of others.</summary>
+    /// <summary>
+    /// One of the areas that a balloon avoids: the older balloons, then its speaker's face, then other faces and signs.
+    /// </summary>
     Area Obstacle(int number, int index) =>
         number < index
             ? m_monitorList[number].Paper
             : number == index ? m_monitorList[index].Face
             : m_monitorList[index].Others[number - index - 1];
 
-    /// <param name="own">It would also seem to be said by whoever sits on the speaker's head.</param>
+    /// <param name="own">Whether the place also counts as taken when the words would seem to come from another face
+    /// over the speaker's.</param>
     bool IsTaken(Vector2 place, Vector2 paper, int index, bool own = true)
     {
         for (int i = 0; i <= index + m_monitorList[index].Others.Count; i++)
@@ -283,7 +296,8 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     }
 
     /// <summary>
-    /// Somebody's face is straight above the speaker's, and the paper above both: it would seem to be theirs.
+    /// Whether another face is between the speaker's face and the paper above it, so that the words would seem to come
+    /// from that one.
     /// </summary>
     static bool IsBetween(Area other, Vector2 place, Vector2 paper, Area face) =>
         IsOver(other, face) && other.Top < place.Y && place.X < other.Right && other.X < place.X + paper.X;
@@ -291,8 +305,11 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     static bool IsOver(Area other, Area face) =>
         face.Width > 0 && other.Y > face.Y && other.X < face.Centre.X && face.Centre.X < other.Right;
 
-    /// <summary>The nearest place around all that, rather towards the middle; without any, the usual one.</summary>
-    /// <param name="hung">Where it has hung until now.</param>
+    /// <summary>
+    /// The nearest free place around the obstacles, preferably towards the middle of the window; the usual place when
+    /// there is none.
+    /// </summary>
+    /// <param name="hung">The place where the balloon has hung until now.</param>
     Vector2 Free(Area room, Vector2 usual, Vector2 hung, Vector2 paper, int index, bool own = true)
     {
         var others = m_monitorList[index].Others;
@@ -324,7 +341,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         if (speaker.IsLive() && balloon.IsLive()) balloon.ScenePlace = Seen(speaker.ScenePlace, speaker, balloon);
     }
 
-    /// <summary>From the stage, which lies in depth, to the flat layer of the balloons.</summary>
+    /// <summary>Converts a point from the stage, which has depth, to the flat layer of the balloons.</summary>
     static Vector3 Seen(Vector3 there, SceneObject speaker, SceneObject balloon)
     {
         if (speaker.Layer != balloon.Layer && Camera.Of(speaker.Layer) is { } stage

@@ -2,10 +2,12 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>However a text is said to come, it is written letter by letter.</summary>
+/// <summary>
+/// How a narrator's text should come and go. It is always written letter by letter, whatever the action.
+/// </summary>
 public enum FNarrationAction { On_Off, On_Out, In_Off, In_Out }
 
-/// <summary>Which text is told.</summary>
+/// <summary>The narrator's text to show.</summary>
 [Authored]
 public sealed class FNarrationData
 {
@@ -13,7 +15,7 @@ public sealed class FNarrationData
     public FNarrationAction m_action;
 }
 
-/// <summary>Where texts are told. Its letters come with the time of the cut-scene.</summary>
+/// <summary>The place for the narrator's texts. The letters appear in step with the cut-scene's time.</summary>
 public sealed class NarrationScript : Component
 {
     [Authored] public Animator? ctrlNarrationAnimator;
@@ -26,7 +28,7 @@ public sealed class NarrationScript : Component
     public void UpdateAnimation(float seconds) => NarrationLabelFxText.Advance(seconds);
 }
 
-/// <summary>Writes what is told into the one place for it.</summary>
+/// <summary>Writes the narrator's texts into the one place for them.</summary>
 public abstract class NarrationService : Component
 {
     readonly RowTable<int, ReelNarrationScriptableData> m_data = new(static row => row.narrationId);
@@ -43,7 +45,7 @@ public abstract class NarrationService : Component
         where T : class, ICutsceneRows<ReelNarrationScriptableData> =>
             AddFromAsset(AppResourceManager.Load<T>(path, tagName));
 
-    /// <summary>Begins to write, or gives null where nothing can be told.</summary>
+    /// <summary>Begins to write a text; null when the place or the table of texts is missing.</summary>
     public NarrationScript? GetScript(FNarrationData order)
     {
         if (!m_script.IsLive() || m_data.IsEmpty) return null;

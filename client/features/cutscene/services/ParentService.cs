@@ -31,7 +31,7 @@ public abstract class ParentService
 
     protected abstract void PutBack(SceneObject child, SceneObject parent);
 
-    /// <summary>Where the parent is, turned and sized like it.</summary>
+    /// <summary>Puts the child under the parent, at the parent's place and with its turn and size.</summary>
     internal static void PutOnto(SceneObject child, SceneObject parent)
     {
         child.PutUnder(parent);
@@ -39,13 +39,13 @@ public abstract class ParentService
     }
 }
 
-/// <summary>Children keep their place in the scene.</summary>
+/// <summary>Puts children back under their parents without moving them in the scene.</summary>
 public sealed class ReelParentManager : ParentService
 {
     protected override void PutBack(SceneObject child, SceneObject parent) => child.PutUnder(parent);
 }
 
-/// <summary>Children come to lie on their parents, also those that never left.</summary>
+/// <summary>Puts children back onto their parents' places, also children that never left.</summary>
 public sealed class TimelineParentManager : ParentService
 {
     protected override void PutBack(SceneObject child, SceneObject parent) => PutOnto(child, parent);

@@ -5,7 +5,7 @@ namespace Quorel.Features.Cutscene.Services;
 public abstract partial class ReelCueBaseManager
 {
     /// <summary>Plays the cue of one event or clip. A cue that isn't there stays silent.</summary>
-    /// <param name="fadeIn">In seconds, for the first time that it plays.</param>
+    /// <param name="fadeIn">The seconds in which the cue fades in, the first time that it plays.</param>
     internal class ReelSoundData(ReelPlayData? data, float fadeIn)
     {
         public enum PlayType { NONE, SE, BGM, VOICE }
@@ -18,10 +18,10 @@ public abstract partial class ReelCueBaseManager
 
         AppCueSheet? Sheet => data != null && m_sheet.Live() is { } live && live.IsCueName(data.cueName) ? live : null;
 
-        /// <summary>It has ended, was stopped, or never began.</summary>
+        /// <summary>Whether the cue has ended, was stopped or never began.</summary>
         public bool IsStateRemoved => Sheet != null && !m_playBack.IsPlaying && !m_playBack.IsPaused;
 
-        // How it plays the next time; in seconds.
+        // Settings for the next playback; times are in seconds.
         public void SetVolume(float volume) => m_volume = volume;
         public void SetSeek(float seconds) => m_seek = seconds;
         public void SetFadeOut(float seconds) => m_fadeOut = seconds;
@@ -39,7 +39,7 @@ public abstract partial class ReelCueBaseManager
                 PlayType.VOICE => cues.playVoiceReel(data!.cueName, m_volume),
                 _ => default,
             };
-            // The sheet is everybody's: the next one begins without any of this.
+            // All cues share the sheet, so the next one must not begin with these settings.
             cues.resetSeek();
             cues.InitStatus();
             m_fadeIn = 0;
@@ -49,10 +49,12 @@ public abstract partial class ReelCueBaseManager
         public void Pause() => Sheet?.pause(m_playBack);
         public void Resume() => Sheet?.resume(m_playBack);
 
-        /// <summary>The latest playback of the same cue, whoever began it.</summary>
+        /// <summary>Stops the latest playback of the same cue, whichever event or clip began it.</summary>
         public void StopCue() => Sheet?.stop(data!.cueName);
 
-        /// <summary>The latest playback of the same cue, whoever began it.</summary>
+        /// <summary>
+        /// Changes the volume of the latest playback of the same cue, whichever event or clip began it.
+        /// </summary>
         public void ChangeVolume() => Sheet?.changePlayingVolume(data!.cueName, m_volume * m_type switch
         {
             PlayType.SE => SysOption.GetOptionVolumeSe(),

@@ -11,10 +11,10 @@ public abstract partial class ReelCueBaseManager : Component
 {
     ReelCueSoundBase? m_data;
 
-    /// <summary>Sheets that nobody had loaded before.</summary>
+    /// <summary>The sheets that weren't loaded before, and that this manager unloads again.</summary>
     readonly List<string> m_removeTargetCueSheet = [];
 
-    /// <param name="charaIds">For voices: who stands in the first place, the second and so on.</param>
+    /// <param name="charaIds">For voices: the characters in the order of their slots.</param>
     public void AddFromAsset(ICutsceneRows<ReelSoundScriptableData>? rows, ReelCueSoundBase table,
         int[]? charaIds = null)
     {
@@ -27,8 +27,8 @@ public abstract partial class ReelCueBaseManager : Component
         where T : class, ICutsceneRows<ReelSoundScriptableData> =>
         AddFromAsset(AppResourceManager.Load<T>(path, tagName), table, charaIds);
 
-    /// <summary>The same over several frames.</summary>
-    /// <param name="rest">So many rows a frame.</param>
+    /// <summary>Adds the rows over several frames.</summary>
+    /// <param name="rest">The number of rows to add in one frame.</param>
     public IEnumerator AddFromPath<T>(string path, ReelCueSoundBase table, int rest, Tag tagName,
         int[]? charaIds = null) where T : class, ICutsceneRows<ReelSoundScriptableData>
     {
@@ -43,7 +43,7 @@ public abstract partial class ReelCueBaseManager : Component
         yield return null;
     }
 
-    /// <summary>What plays the cue that an event or a clip asks for.</summary>
+    /// <summary>Creates what plays the cue of an event or a clip.</summary>
     internal ReelSoundData GetData(FCueSoundData order)
     {
         var made = new ReelSoundData(getPlayData(order.m_seId), order.m_fadeIn ? order.m_fadeInTime : 0);
@@ -84,10 +84,10 @@ public abstract partial class ReelCueBaseManager : Component
 public sealed class ReelCueSoundManager : ReelCueBaseManager;
 public sealed class ReelCueVoiceManager : ReelCueBaseManager;
 
-/// <summary>The same for timelines.</summary>
+/// <summary>Plays the cues of a feature's tables for timelines.</summary>
 public abstract class TimelineCueBaseManager : ReelCueBaseManager
 {
-    /// <summary>Plays the cue of one clip, which says anew each time how it begins.</summary>
+    /// <summary>Plays the cue of one clip, which sets anew before each playback how the cue fades in.</summary>
     internal sealed class TimelineSoundData(ReelPlayData? data) : ReelSoundData(data, 0)
     {
         public void SetFadeIn(float seconds) => m_fadeIn = seconds;

@@ -2,7 +2,7 @@ using Quorel.Features.Cutscene.Tables;
 
 namespace Quorel.Features.Cutscene.Services;
 
-/// <summary>What is played for a number.</summary>
+/// <summary>The cue that a number stands for.</summary>
 public record ReelPlayData(string cueSheet, string cueName, string playType);
 
 public sealed record TimelinePlayData(string cueSheet, string cueName, string playType)
@@ -21,7 +21,7 @@ public abstract class ReelCueSoundBase
     public void AddCueData(ReelSoundScriptableData row) => m_basicDataDic.TryAdd(row.id, row);
 }
 
-/// <summary>The same for timelines.</summary>
+/// <summary>A feature's cues for timelines, by their numbers.</summary>
 public abstract class TimelineCueSoundBase : ReelCueSoundBase
 {
     public override TimelinePlayData? GetPlayData(int id) =>

@@ -15,10 +15,12 @@ public sealed class ShowLabelScript : Component
     [Authored] public Widget widget = null!;
     [Authored, Plays("In", "Out")] public Animator m_all = null!;
 
-    /// <summary>Between it and the window's edge.</summary>
+    /// <summary>The space between the label and the window's edge.</summary>
     const float Side = 10;
 
-    /// <summary>Somebody who stands at the very edge has the whole of it in the window.</summary>
+    /// <summary>
+    /// Whether the label moves aside to be wholly in the window, as the name of a figure at the very edge does.
+    /// </summary>
     [Authored] public bool m_staysInside;
 
     protected override void AfterTick(float step)
@@ -51,7 +53,7 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
     public void AddDataFromPath<T>(string path, Tag tagName) where T : class, ICutsceneRows<ReelShowLabelData> =>
         AddDataFromAsset(AppResourceManager.Load<T>(path, tagName), tagName);
 
-    /// <summary>A label on the parent, or null for an unknown kind.</summary>
+    /// <summary>Puts a label on the parent and returns it; null for an unknown kind.</summary>
     public SceneObject? GetObject(FShowLabelData order, SceneObject? parent)
     {
         if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info
@@ -66,7 +68,10 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
         return shown;
     }
 
-    /// <summary>Plates over the stage that are to be read beside what is said; names hang at somebody's feet.</summary>
+    /// <summary>
+    /// The signs over the stage that are shown now, and that balloons leave free. Names at the feet of figures don't
+    /// count.
+    /// </summary>
     internal IEnumerable<Widget> Signs => Lent.Select(static shown => shown.Get<ShowLabelScript>()!)
         .Where(static script => !script.m_staysInside).Select(static script => script.widget);
 

@@ -24,14 +24,14 @@ public sealed class SongWordsScript : Component
 /// <summary>Shows the words of songs while they are sung.</summary>
 public abstract class SongWordsService(Tag tagName) : LendingService(tagName)
 {
-    /// <summary>The display, and paper at both ends of its line.</summary>
+    /// <summary>The template of a line, and the width that its paper has beside the words.</summary>
     public const string Display = "Prefab/UI/ShowMain/ShowMain_SongWords";
     const float Edge = 72;
 
     readonly RowTable<int, ReelSongWordsScriptableData> m_wordsData = new(static row => row.wordsId);
     SceneObject? m_link;
 
-    /// <summary>What the display hangs on; without it nothing is shown.</summary>
+    /// <summary>Sets the object to which lines are attached; without one nothing is shown.</summary>
     public void SetLink(SceneObject link) => m_link = link;
 
     public string GetWords(int wordsId) => m_wordsData[wordsId]?.words ?? "";

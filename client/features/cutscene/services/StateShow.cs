@@ -1,9 +1,9 @@
 namespace Quorel.Features.Cutscene.Services;
 
 /// <summary>
-/// Shows something from its first state to its last, in step with a cut-scene: whatever its speed, a state stands where
-/// the cut-scene's time says. The last state plays by itself, when the cut-scene has no more time for it. What was
-/// given back is forgotten, since somebody else may have it.
+/// Shows a lent object from its first animator state to its last, in step with a cut-scene of any speed. Only the last
+/// state plays in its own time, since the event or clip is over by then. A returned object is forgotten, since it may
+/// be lent again.
 /// </summary>
 sealed class StateShow
 {
@@ -18,7 +18,7 @@ sealed class StateShow
         if (shown is { } one) animePlay(one.Animator, one.Comes, 0);
     }
 
-    /// <param name="seconds">Since the event or clip began.</param>
+    /// <param name="seconds">The seconds since the event or clip began.</param>
     public void playSync(float seconds)
     {
         if (m_shown is not { Animator: var anime, Stays: var stays } || !anime.IsLive()
@@ -29,7 +29,7 @@ sealed class StateShow
         if (anime.Length > 0) anime.Play(m_currentClipName, (seconds - m_prevStartTime) / anime.Length);
     }
 
-    /// <summary>Stands still until the cut-scene goes on.</summary>
+    /// <summary>Stops the animation until the cut-scene goes on.</summary>
     public void Pause()
     {
         if (m_shown is { Animator: var anime } && anime.IsLive()) anime.Weight = 0;
@@ -40,7 +40,7 @@ sealed class StateShow
     {
         if (m_shown is not { } one) return;
         m_shown = null;
-        // The lender lives longer than the event: its sequence may be switched off in the same frame.
+        // The lender waits for the end, since the event's sequence may be switched off in the same frame.
         if (!one.Animator.IsLive() || !one.Animator.Play(one.Goes, 0) || !one.Lender.IsActive)
             one.Lender.Remove(one.Thing);
         else one.Lender.Run(animationEndCall(one));

@@ -1,12 +1,15 @@
 namespace Quorel.Features.Cutscene.Tables;
 
-/// <summary>The rows of a table that are there. Tables of timelines can stand for those of sequences.</summary>
+/// <summary>
+/// The rows of a cut-scene's table, without its empty slots. Tables for timelines can be used where those for sequences
+/// are expected.
+/// </summary>
 public interface ICutsceneRows<out TRow>
 {
     IEnumerable<TRow> Filled { get; }
 }
 
-/// <summary>Rows that sequences refer to, authored beside them.</summary>
+/// <summary>An authored table of rows to which sequences refer.</summary>
 public abstract class CutsceneTable<TRow> : ICutsceneRows<TRow> where TRow : class
 {
     protected abstract TRow?[]? Rows { get; set; }
@@ -25,7 +28,7 @@ public abstract class CutsceneTable<TRow> : ICutsceneRows<TRow> where TRow : cla
     public void Clear() => Rows = new TRow?[1];
 }
 
-/// <summary>Most tables keep their rows under this name.</summary>
+/// <summary>A table that keeps its rows under the usual name.</summary>
 public abstract class CutsceneList<TRow> : CutsceneTable<TRow> where TRow : class
 {
     public TRow?[]? dataList = [];

@@ -5,22 +5,22 @@ public class ReelSoundScriptableData
 {
     public int id;
 
-    /// <summary>SE, BGM or VOICE, in any letters.</summary>
+    /// <summary>SE, BGM or VOICE, in upper or lower case.</summary>
     public string playType = "";
 
-    /// <summary>Below the folder of sounds, without an ending.</summary>
+    /// <summary>The path of the sheet below the folder of sounds, without an extension.</summary>
     public string cueSheet = "";
     public string cueName = "";
 
-    /// <summary>The sheet has a second file, which is streamed.</summary>
+    /// <summary>Whether the sheet has a second file, which is streamed.</summary>
     public bool streaming;
 
-    /// <summary>What must be on the device for it to be heard.</summary>
+    /// <summary>The files that must be on the device for the cue to be heard.</summary>
     public IEnumerable<string> Files() =>
         streaming ? [$"Sound/{cueSheet}.bank", $"Sound/{cueSheet}.stream"] : [$"Sound/{cueSheet}.bank"];
 }
 
-/// <summary>A cue that somebody of the cast says.</summary>
+/// <summary>A row for a cue that a member of the cast says.</summary>
 public interface IVoiceRow
 {
     /// <summary>The speaker's place in the cast, from 1. The name of the sheet has "{0}" for their character.</summary>

@@ -1,18 +1,19 @@
 namespace Quorel.Features.Duel.Chance;
 
-/// <summary>Somebody in the hat. A tap marks the card to be swapped, another one lets it stay.</summary>
+/// <summary>A card from the hat. A tap marks the card to be swapped, another tap lets it stay.</summary>
 public sealed class EtudeChanceCardIcon : Component
 {
-    /// <summary>So he says, and wears a moustache.</summary>
+    /// <summary>The number of the card whose character wears a moustache as a disguise.</summary>
     const int Gentleman = 3;
 
     /// <summary>
-    /// Where the coloured part of the paper ends, from the middle of the card; everybody rests on it.
+    /// The height at which all pictures begin, from the middle of the card: the end of the paper's coloured part.
     /// </summary>
     const float Rest = -70;
 
     /// <summary>
-    /// By who is on it: the paper, the picture, how high that is, and the name. A seal needs more room at the sides.
+    /// The cards by their number: the paper, the character in the picture, the picture's height, and the name. The seal
+    /// is wide, so its picture is lower.
     /// </summary>
     static readonly Dictionary<int, (string Paper, int Character, float Height, string Name)> s_people = new()
     {
@@ -31,7 +32,7 @@ public sealed class EtudeChanceCardIcon : Component
     [Authored] SceneObject m_disguise = null!;
     [Authored] TouchArea m_touch = null!;
 
-    /// <summary>The player wants another one.</summary>
+    /// <summary>Whether the player has marked the card to be swapped.</summary>
     public bool IsChange { get; private set; }
 
     public void SetEvent(Action changed) => TouchEvents.Of(m_touch).Click = _ =>
@@ -72,6 +73,6 @@ public sealed class EtudeChanceCardIcon : Component
         EtudeChanceSoundManager.CardMove();
     }
 
-    /// <summary>It has found its like.</summary>
+    /// <summary>Lights the card up, because another one is alike.</summary>
     public void Shine() => m_card.Restart("Shine");
 }

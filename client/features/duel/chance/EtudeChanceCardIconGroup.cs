@@ -3,15 +3,15 @@ namespace Quorel.Features.Duel.Chance;
 /// <summary>The cards in a row: they come out of the hat, turn, and go back into it when they are marked.</summary>
 public sealed class EtudeChanceCardIconGroup : Component
 {
-    /// <summary>Seconds between two cards, to land, to turn, to leave, and to notice each other.</summary>
+    /// <summary>The seconds between two cards, and for cards to land, to turn, to leave, and to light up.</summary>
     const float Next = 0.1f, Lands = 0.35f, Turns = 0.4f, Leaves = 0.25f, Notices = 1;
 
     [Authored] EtudeChanceCardIcon[] m_card = [];
 
-    /// <summary>The marked ones, as the server wants to know them: the first card is the highest bit.</summary>
+    /// <summary>The marked cards as the server reads them: the first card is the highest bit.</summary>
     public int CardBit => BitsOf(m_card.Select(static card => card.IsChange));
 
-    /// <param name="btnEvent">A card was marked, or isn't any more.</param>
+    /// <param name="btnEvent">Called when a card was marked or unmarked.</param>
     public void Setting(int[] hand, Action btnEvent)
     {
         for (int i = 0; i < m_card.Length; i++)
@@ -29,7 +29,7 @@ public sealed class EtudeChanceCardIconGroup : Component
 
     public IEnumerator In() => In(m_card);
 
-    /// <summary>Others come in the place of the marked ones.</summary>
+    /// <summary>Replaces the marked cards by those of the new hand.</summary>
     public IEnumerator Change(int[] hand)
     {
         var leaving = m_card.Where(static card => card.IsChange).ToList();
@@ -39,7 +39,7 @@ public sealed class EtudeChanceCardIconGroup : Component
         yield return In(leaving);
     }
 
-    /// <summary>Those alike notice each other.</summary>
+    /// <summary>Lights up the cards that are alike.</summary>
     public IEnumerator Result(int[] hand)
     {
         bool[] alike = hitCharaIds(hand);
@@ -50,7 +50,7 @@ public sealed class EtudeChanceCardIconGroup : Component
     public static int BitsOf(IEnumerable<bool> marked) =>
         marked.Aggregate(0, static (bits, one) => bits << 1 | (one ? 1 : 0));
 
-    /// <summary>Everybody of whom there are two or more.</summary>
+    /// <summary>For each card of the hand, whether another one is alike.</summary>
     public static bool[] hitCharaIds(int[] hand) => [.. hand.Select(one => hand.Count(other => other == one) > 1)];
 
     static IEnumerator In(IReadOnlyCollection<EtudeChanceCardIcon> cards)

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Duel.Chance;
 
-/// <summary>A hat that rolls in on its brim, thinks, and comes towards the player.</summary>
+/// <summary>The animation of a hat that rolls in and comes towards the player.</summary>
 public sealed class EtudeChanceCutin : Component
 {
     public const string Path = "Prefab/UI/EtudeMain/EtudeMain_ChanceCutin";

@@ -3,8 +3,8 @@ using Answer = Comm.Core.Api.Tipping.Change.Response.Main;
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>
-/// What is in the hat: four cards, any of which can be swapped, once. What they are worth the server says; it pays when
-/// the player has decided.
+/// The bonus game with the hat: four cards, any of which the player can swap, once. The server decides what the cards
+/// are worth, and pays after the swap.
 /// </summary>
 public sealed class EtudeChanceMain : Component
 {
@@ -17,7 +17,7 @@ public sealed class EtudeChanceMain : Component
     EtudeChanceCardIconGroup m_icons = null!;
     bool m_decided;
 
-    /// <param name="paid">Hears what the server has found in it.</param>
+    /// <param name="paid">Called with the server's answer, which has the rewards.</param>
     public IEnumerator Play(int event_id, EtudeChanceTutorialSub guide, Action<Answer> paid)
     {
         m_icons = Object.Get<EtudeChanceCardIconGroup>()!;
@@ -44,7 +44,7 @@ public sealed class EtudeChanceMain : Component
         hand = answer.tipping_chara_icon_list ?? hand;
         yield return m_icons.Change(hand);
         yield return m_icons.Result(hand);
-        // It comes back at once, to be tipped over.
+        // The hat leaves only to come back at once and be tipped over.
         m_hat.Restart("Out");
     }
 

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>
-/// After some victories the hat goes round: it rolls in, the player swaps what is in it, and the house pays.
+/// The bonus game after some victories: a hat rolls in, the player swaps cards in it, and the server pays for them.
 /// </summary>
 public sealed class EtudeChanceManager(int event_id)
 {
@@ -10,7 +10,7 @@ public sealed class EtudeChanceManager(int event_id)
 
     readonly EtudeChanceTutorialSub m_sub = new(Tag);
 
-    /// <summary>What the server has tossed in, with somebody for each card; null when no hat comes.</summary>
+    /// <summary>The four cards that the server has put into the hat; null when there is no bonus game.</summary>
     public static int[]? Tossed =>
         AppSceneEtudeMain.Started is { tipping_flag: 1, tipping_chara_icon_list: { Length: 4 } hand } ? hand : null;
     public static bool IsTipping => Tossed != null;
@@ -24,8 +24,8 @@ public sealed class EtudeChanceManager(int event_id)
         m_sub.DownloadResource();
     }
 
-    /// <param name="duel">Counts the points and shows what they have reached, as before.</param>
-    /// <param name="leave">What tells of the victory goes before the hat comes.</param>
+    /// <param name="duel">The duel's manager, which counts the points and shows their rewards once more.</param>
+    /// <param name="leave">Removes the results of the duel before the hat comes.</param>
     public IEnumerator In(EtudeMainManager duel, Func<IEnumerator> leave)
     {
         if (!IsTipping) yield break;

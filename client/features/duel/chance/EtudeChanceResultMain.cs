@@ -1,7 +1,7 @@
 namespace Quorel.Features.Duel.Chance;
 
 /// <summary>
-/// The paper with the points once more. When they are counted, the things that were in the hat land on it.
+/// The paper that counts the event points again, after the bonus game. Then the things from the hat land on it.
 /// </summary>
 public sealed class EtudeChanceResultMain : EtudeMainResult
 {
@@ -10,7 +10,7 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
     /// <summary>Seconds between two things.</summary>
     const float Next = 0.2f;
 
-    /// <summary>All things; those that are there stand in the middle.</summary>
+    /// <summary>The parent of all things, which is moved so that the used ones are centred.</summary>
     [Authored] SceneObject m_row = null!;
     [Authored] EtudeChanceDropItem[] m_item = [];
     int m_getItemKindCount;
@@ -24,7 +24,7 @@ public sealed class EtudeChanceResultMain : EtudeMainResult
         m_row.Place = m_row.Place with { X = -ends / 2 };
     }
 
-    /// <summary>One after another, or all at once for a player who hurries.</summary>
+    /// <summary>Shows the things one after another, or all at once for a player who hurries.</summary>
     public IEnumerator itemEffect(Func<bool> isHurried)
     {
         for (int i = 0; i < m_getItemKindCount; i++)

@@ -2,15 +2,15 @@ using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Duel.Chance;
 
-/// <summary>What the hat is about: pages for players to whom it comes for the first time.</summary>
+/// <summary>The help about the bonus game with the hat, for players who see it for the first time.</summary>
 public sealed class EtudeChanceTutorialSub(Tag tagName)
 {
-    /// <summary>Null for whoever has read them.</summary>
+    /// <summary>The pages of the help; null when the player has read them before.</summary>
     readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(OhineriChance, tagName);
 
     public void DownloadResource() => m_tutorial?.DownloadResource();
 
-    /// <summary>Until they are closed.</summary>
+    /// <summary>Shows the help and waits until the player closes it.</summary>
     public IEnumerator In()
     {
         if (m_tutorial == null) yield break;

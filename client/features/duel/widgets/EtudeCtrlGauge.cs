@@ -1,8 +1,8 @@
 namespace Quorel.Features.Duel.Widgets;
 
 /// <summary>
-/// Both gauges in their frame. Theirs grows from the middle to the right; ours grows to the left, in one part up to the
-/// flag and another one beyond it, where the stars are.
+/// Both gauges of a duel in their frame. The rivals' grows from the middle to the right. The player's grows to the
+/// left, in one part up to the flag and another one beyond it, where the stars are.
 /// </summary>
 public sealed class EtudeCtrlGauge : Component
 {
@@ -27,10 +27,10 @@ public sealed class EtudeCtrlGauge : Component
     public void In() => m_frame.Restart("In");
     public void On() => m_frame.Restart("On");
 
-    /// <summary>Whose ad-lib has added to the gauge.</summary>
+    /// <summary>Shows whose ad-lib has added to the gauge.</summary>
     public void SetActiveIcon(bool lead, bool guest) => m_ctrlIcon.SetActiveIcon(lead, guest);
 
-    // From 0 to 1.
+    // Gauges are filled from 0 to 1.
     public void SetGaugeEnemy(float filled) => m_gaugeEnemy.SetGauge(filled);
     public void SetGaugeMySelf01(float filled) => m_gaugeQuorel01.SetGauge(filled);
     public void SetGaugeMySelf02(float filled) => m_gaugeQuorel02.SetGauge(filled);

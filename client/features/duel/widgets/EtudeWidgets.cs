@@ -1,6 +1,6 @@
 namespace Quorel.Features.Duel.Widgets;
 
-/// <summary>The word for each star. Its end can't be seen, so nobody takes it away.</summary>
+/// <summary>The word that appears for each star. It is invisible at its end, and needn't be removed.</summary>
 public sealed class EtudeMainBonus : Component
 {
     [Authored, Plays("InOut")] Animator m_animator = null!;
@@ -13,7 +13,9 @@ public sealed class EtudeCtrlBordMark : Component
 {
     [Authored, Plays("Off", "On")] Animator m_animator = null!;
 
-    /// <summary>It swings once, though a gauge that was watched is settled again at the end.</summary>
+    /// <summary>
+    /// Makes the flag swing once. Further calls do nothing, since a gauge that was watched is set again at the end.
+    /// </summary>
     public void On() => m_animator.Play("On");
 }
 
@@ -29,7 +31,7 @@ public sealed class EtudeCtrlBtnSet : Component
     public void Out() => m_animator.Restart("Out");
 }
 
-/// <summary>A posy for a full gauge: thrown, or stuck there already.</summary>
+/// <summary>The posy for a full gauge, thrown in or there at once.</summary>
 public sealed class EtudeCtrlFlowerL : Component
 {
     [Authored, Plays("Off", "In", "On")] Animator m_animator = null!;
@@ -41,7 +43,7 @@ public sealed class EtudeCtrlFlowerL : Component
 /// <summary>The stars between the flag and the end of the gauge, each where its points are.</summary>
 public sealed class EtudeCtrlGaugeLine : Component
 {
-    /// <summary>From the flag to the left.</summary>
+    /// <summary>The way from the flag to the left end of the gauge, in units of the interface.</summary>
     [Authored] public float m_length;
     [Authored, Plays("Off", "In", "On")] Animator[] m_star = [];
 
@@ -59,7 +61,7 @@ public sealed class EtudeCtrlGaugeLine : Component
     public void On(int star) => m_star[star].Restart("On");
 }
 
-/// <summary>Whose ad-lib has added to the gauge.</summary>
+/// <summary>The icons that show whose ad-lib has added to the gauge.</summary>
 public sealed class EtudeCtrlIcon : Component
 {
     [Authored] SceneObject m_ctrlLeadIcon = null!, m_ctrlGuestIcon = null!;
@@ -91,12 +93,12 @@ public sealed class EtudeCtrlPlate : Component
     public void On() => m_animator.Restart("On");
 }
 
-/// <summary>A glint that runs through all we have won beyond the flag.</summary>
+/// <summary>A glint that runs through the player's gauge beyond the flag.</summary>
 public sealed class EtudeCtrlQuorelGauge : Component
 {
     [Authored, Plays("Off", "Loop")] Animator m_animator = null!;
 
-    /// <param name="filled">It runs only as far as the gauge will.</param>
+    /// <param name="filled">How full that part of the gauge will be, from 0 to 1; the glint runs no further.</param>
     public void OnInit(float filled) => Object.Size = new(filled, 1, 1);
     public void In() => m_animator.Play("Loop");
 }
@@ -106,7 +108,7 @@ public sealed class EtudeCtrlResult : Component
 {
     [Authored, Plays("Off", "In", "Out")] Animator m_animator = null!;
 
-    /// <summary>Until it lies there.</summary>
+    /// <summary>Moves the paper in and waits until it is there.</summary>
     public IEnumerator In() => Play("In");
     public IEnumerator Out() => Play("Out");
 
@@ -117,12 +119,12 @@ public sealed class EtudeCtrlResult : Component
     }
 }
 
-/// <summary>One colour of the gauge.</summary>
+/// <summary>One coloured part of a gauge.</summary>
 public sealed class EtudeGauge : Component
 {
     [Authored] Sprite m_sprite = null!;
 
-    /// <param name="filled">From 0 to 1.</param>
+    /// <param name="filled">How full the part is, from 0 to 1.</param>
     public void SetGauge(float filled) => m_sprite.Filled = filled;
 }
 
@@ -134,7 +136,7 @@ public sealed class EtudePlate : Component
     public void SetLabel(string text) => m_label.Text = text;
 }
 
-/// <summary>The whole picture, for taps that hurry the duel or clap.</summary>
+/// <summary>The whole screen as a touch area, for taps that skip a part of the duel or clap.</summary>
 public sealed class EtudeTapArea : Component
 {
     [Authored] TouchArea m_collider = null!;

@@ -2,7 +2,10 @@ using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>The Pebble Machine: three slots that get emptier, paid with an event's points.</summary>
+/// <summary>
+/// The screen of the Pebble Machine, which sells capsules for an event's points. Its three slots get emptier with each
+/// draw.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.EventGacha)]
 public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName, ID.Event, ID.D_Event, ID.D_Music)
 {
@@ -25,7 +28,8 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     public EventGachaCapsuleMulti capsuleMulti { get; private set; } = null!;
 
     /// <summary>
-    /// All slots have just been filled again, and the player hasn't been told yet: until then they look empty.
+    /// Whether all slots have just been filled again and the player hasn't been told yet. Until then the slots look
+    /// empty.
     /// </summary>
     public bool boxAllCompleteFlag { get; set; }
 
@@ -95,7 +99,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
             sheet.playSe(cue);
     }
 
-    /// <summary>Pebblo, who lives beside the machine.</summary>
+    /// <summary>Creates the seal Pebblo, who lives beside the machine.</summary>
     internal static Cards.SdMascot PutPebblo(SceneObject place)
     {
         var pebblo = new Cards.SdMascot(SysPath.SdChr.Prefab.Pebblo, "Act_Pebblo_Wait_001", ["Act_Pebblo_Emotion_001"],
@@ -109,7 +113,7 @@ public sealed class AppSceneEventGacha() : AppScene<AppSceneEventGacha>(TagName,
     /// <summary>The price of one capsule now.</summary>
     public long Price(Sys.PebbponBox box) => Price(box, true);
 
-    /// <summary>The price of as many as the player can have at once.</summary>
+    /// <summary>The price of as many capsules as the player can have at once.</summary>
     public long PriceOfMany(Sys.PebbponBox box) => Price(box, false);
 
     long Price(Sys.PebbponBox box, bool single) =>

@@ -2,7 +2,9 @@ using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
 
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>Up to ten capsules in an egg tray. A rare one leaves it to be opened alone.</summary>
+/// <summary>
+/// Shows up to ten capsules in a tray and opens them. A rare one leaves the tray and is opened alone.
+/// </summary>
 public sealed class EventGachaCapsuleMulti : Component
 {
     const int Rare = 3, Rarest = 4, FirstNote = 21;
@@ -27,7 +29,7 @@ public sealed class EventGachaCapsuleMulti : Component
 
         public void CapsuleSetAnimationPlay(string state) => m_body.Play("Capsule_" + state, 0);
 
-        /// <summary>What has opened neither hums nor has the hiccups.</summary>
+        /// <summary>Opens the capsule, which neither glows nor hiccups any more.</summary>
         public void ItemAnimationPlay(string state)
         {
             m_light.Play("Rarity_N", 0);
@@ -59,7 +61,8 @@ public sealed class EventGachaCapsuleMulti : Component
     }
 
     /// <summary>
-    /// They drop into their hollows, each a note higher than the one before. A tap puts all of them there.
+    /// Drops the capsules into the tray, each with a higher note than the one before. A tap puts all of them there at
+    /// once.
     /// </summary>
     IEnumerator capsuleSetAnimationPlay()
     {
@@ -78,7 +81,9 @@ public sealed class EventGachaCapsuleMulti : Component
         ShiverFrom(0);
     }
 
-    /// <summary>One after the other. A tap opens the plain ones at once, up to the next rare one.</summary>
+    /// <summary>
+    /// Opens the capsules one after another. A tap opens the plain ones at once, up to the next rare one.
+    /// </summary>
     IEnumerator ItemAnimationPlay()
     {
         m_tapped = false;
@@ -123,7 +128,7 @@ public sealed class EventGachaCapsuleMulti : Component
         while (m_set.Progress < 1) yield return null;
     }
 
-    /// <summary>A tap ends it.</summary>
+    /// <summary>Waits for so many seconds, or until the player taps.</summary>
     IEnumerator Pause(float seconds)
     {
         for (float time = 0; time < seconds && !m_tapped; time += AppTime.deltaTime) yield return null;

@@ -2,14 +2,16 @@ using PlayType = Quorel.Features.Event.Gacha.AppSceneEventGacha.PlayType;
 
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>One capsule, large. It gives itself away by its glow before it opens.</summary>
+/// <summary>Shows one large capsule and opens it. Its glow reveals before how rare its thing is.</summary>
 public sealed class EventGachaCapsuleSingle : Component
 {
-    /// <summary>One plain pebble in so many moves although nothing hums in it.</summary>
+    /// <summary>One in so many plain capsules hiccups, although its thing isn't rare.</summary>
     public const int Hiccups = 30;
     const int Rare = 3, PaperCount = 44;
 
-    /// <summary>When the best thing shows itself, and when a lid that has flown off comes down again.</summary>
+    /// <summary>
+    /// The seconds until the rarest thing appears, and until a lid that has flown off comes down again.
+    /// </summary>
     const float Shows = 1, Lands = 1.2f;
 
     static readonly string[] s_ways = ["Straight", "Straight", "Curve", "Past", "Head"];
@@ -28,14 +30,15 @@ public sealed class EventGachaCapsuleSingle : Component
 
     static AppSceneEventGacha Scene => AppSceneEventGacha.Instance!;
 
-    /// <summary>The rarest comes in the same capsule as the one before.</summary>
+    /// <summary>The name of the capsule for a rarity; the two highest rarities share one.</summary>
     public static string capsuleRarityStr(int rarity) => rarity switch { 2 => "R", 3 or 4 => "SR", _ => "N" };
     public static string ligthColorRarityStr(int rarity) => rarity switch { 2 => "R", 3 => "SR", 4 => "SSR", _ => "N" };
 
     public void Tap() => m_tapped = true;
 
-    /// <summary>Rolls in, opens, and shows its thing until the player taps.</summary>
-    /// <param name="kind">A rare one out of many hums from the start.</param>
+    /// <summary>Rolls the capsule in, opens it, and shows its thing until the player taps.</summary>
+    /// <param name="kind">Whether the capsule was drawn alone or with others; with others, a rare one looks rare from
+    /// the start.</param>
     public IEnumerator StartCapsuleAnimation(ItemEventInfoObject item, PlayType kind)
     {
         int rarity = item.option2_id;
@@ -62,7 +65,9 @@ public sealed class EventGachaCapsuleSingle : Component
         yield return OutAnimation();
     }
 
-    /// <summary>It hums, and the better one a second time, a tone higher.</summary>
+    /// <summary>
+    /// Changes a plain capsule into a rare one with a hum, and for the highest rarities with a second, higher one.
+    /// </summary>
     IEnumerator Changes(string capsule)
     {
         AppSceneEventGacha.Sound("se_Pebbpon05");
@@ -115,8 +120,9 @@ public sealed class EventGachaCapsuleSingle : Component
         Object.Active = false;
     }
 
-    /// <summary>A tap ends it early.</summary>
-    /// <param name="at">When something happens in between, in any case.</param>
+    /// <summary>Plays a state of the capsule. A tap ends it early.</summary>
+    /// <param name="at">The seconds after which <paramref name="then"/> runs; if a tap comes before, it runs at
+    /// once.</param>
     IEnumerator Play(string state, float at = 0, Action? then = null)
     {
         m_capsule.Play(state, 0);

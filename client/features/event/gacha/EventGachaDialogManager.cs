@@ -3,12 +3,12 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>A draw from the press of its button to the last notice.</summary>
+/// <summary>Leads through a draw, from the press of the button to the last notice.</summary>
 public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialogManager>
 {
     static Tag Tag => AppSceneEventGacha.TagName;
 
-    /// <summary>The results that lie open, from which the next draw can begin.</summary>
+    /// <summary>The open dialog with the last results, from which the next draw can begin.</summary>
     UIDialog? m_result;
     bool m_drawing;
 
@@ -17,7 +17,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
 
     public void ChengeBoxTypeDialog(string box) => Tell(Ev_Dialog_Title04, Ev_Dialog_Text04.Text(box));
 
-    /// <summary>Draws, unless there is no room for the presents and the player thinks better of it.</summary>
+    /// <summary>Draws capsules. If the presents have no room for them, asks the player first.</summary>
     public void Play(Sys.PebbponBox box, PlayType kind)
     {
         if (m_drawing || !Scene.PlayGachaFlag(box, kind)) return;
@@ -54,7 +54,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
             {
                 m_drawing = true;
                 bool empty = answer.complete_flag == 1;
-                // The next set of slots, or the same one filled again.
+                // The slots are full again: the next set of slots, or the same one once more.
                 Scene.boxAllCompleteFlag = empty
                     && (SysUser.GetEventPebbponType(Scene.eventId, box) != type || Rounds(box) > rounds);
                 CloseResult(() => Run(playGachaAnimation(answer.pebbpon?.item_event_info ?? [], box, kind, empty)));
@@ -94,7 +94,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         var kind = next >= AppSceneEventGacha.FewestAtOnce ? PlayType.Multiple : PlayType.Singular;
         var result = UIDialogManager.Content<EventGachaResultDialog>(AppSceneEventGacha.GACHA_RESULT_DIALOG_PATH, Tag);
         result.Show(things);
-        // After the last capsule there is something to be told first.
+        // After the last capsule the player must be told first that the slots are empty, so only OK works.
         m_result = UIDialogManager.Open(UIDialog.Icon.None, Ev_Dialog_Title06.Text(), result,
             UIDialog.Button.S_Mi_Mi_Po,
             [new(Common.ToPresent.Text(), _ => CloseResult(pressentSceneNext), !empty),
@@ -105,7 +105,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
                     }))]);
     }
 
-    /// <summary>Goes on when no results lie open any more.</summary>
+    /// <summary>Closes the results if they are open, then runs <paramref name="then"/>.</summary>
     void CloseResult(Action then)
     {
         var result = m_result;
@@ -127,7 +127,7 @@ public sealed class EventGachaDialogManager : SingletonComponent<EventGachaDialo
         });
     }
 
-    /// <summary>Footsteps, and all slots are full again.</summary>
+    /// <summary>Fills all slots again, with the sound of footsteps.</summary>
     static void boxRevival()
     {
         Main.SortSheets(emptyLast: false);

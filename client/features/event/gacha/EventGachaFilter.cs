@@ -1,12 +1,14 @@
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>The page goes dark, and Pebblo leans in to see better. Lids that fly off come down on him.</summary>
+/// <summary>
+/// Darkens the page during a draw. The seal Pebblo watches in front of it, and lids that fly off land on his head.
+/// </summary>
 public sealed class EventGachaFilter : Component
 {
     public const int MostLids = 3;
     const float Lands = 0.34f;
 
-    /// <summary>How a lid can sit. Only the lowest one reaches his eyes.</summary>
+    /// <summary>How a lid can sit on Pebblo's head. Only the lowest lid can reach his eyes.</summary>
     static readonly string[] s_ways = ["Straight", "Askew", "Low"];
 
     [Authored, Plays("Filter_In", "Filter_Out")] Animator m_anime = null!;
@@ -17,10 +19,10 @@ public sealed class EventGachaFilter : Component
     Cards.SdMascot m_pebblo = null!;
     int m_lids;
 
-    /// <summary>Shown while nothing goes on without a tap.</summary>
+    /// <summary>The hint that is shown while the draw waits for a tap.</summary>
     public SceneObject Hint => m_tapHint;
 
-    /// <summary>A finger anywhere, or the back key.</summary>
+    /// <summary>Sets what a tap anywhere, or the back key, does.</summary>
     public void OnTap(Action tap)
     {
         TouchEvents.Of(m_col).Click = _ => tap();
@@ -29,7 +31,7 @@ public sealed class EventGachaFilter : Component
 
     protected override void Begin() => m_pebblo = AppSceneEventGacha.PutPebblo(m_linkPebblo);
 
-    /// <summary>He keeps it on, and sometimes he claps.</summary>
+    /// <summary>Drops a lid onto Pebblo's head, where it stays. Sometimes Pebblo claps.</summary>
     public void Lid()
     {
         if (m_lids == m_lid.Length) return;
@@ -47,7 +49,7 @@ public sealed class EventGachaFilter : Component
         }
     }
 
-    /// <summary>"Filter_In" finds him without lids.</summary>
+    /// <summary>Plays a state of the animator. "Filter_In" removes all lids first.</summary>
     public IEnumerator Play(string state)
     {
         if (state == "Filter_In")

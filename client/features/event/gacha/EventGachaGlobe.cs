@@ -1,11 +1,11 @@
 namespace Quorel.Features.Event.Gacha;
 
 /// <summary>
-/// The globe of the machine, as full as the chosen slot. Its mouth stays open when there is nothing left to say.
+/// The globe of the machine, as full as the chosen slot. Its mouth stays open when the slot is empty.
 /// </summary>
 public sealed class EventGachaGlobe : Component
 {
-    /// <summary>From the bottom up.</summary>
+    /// <summary>The pebbles in the globe, from the bottom up.</summary>
     [Authored] Sprite[] m_pebble = [];
     [Authored] Sprite m_drop = null!;
     [Authored] SceneObject m_mouth = null!, m_gape = null!;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Event.Gacha;
 
-/// <summary>One thing in a slot, and how often it is still there.</summary>
+/// <summary>A row for one thing in a slot, and how many of it are left.</summary>
 public sealed class EventGachaItem : CommonCamScrollViewItem
 {
     [Authored] Picture m_img = null!;

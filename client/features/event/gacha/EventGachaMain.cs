@@ -34,7 +34,7 @@ public sealed class EventGachaMain : ScreenPage
 
     public static EventGachaMain Instance { get; private set; } = null!;
 
-    /// <summary>Kits name things by the fruit on the slot.</summary>
+    /// <summary>The fruit on the chosen slot, which is part of the names of its sprites.</summary>
     public string Fruit => m_selectBox switch
     {
         Sys.PebbponBox.Blue => "Blueberry",
@@ -77,8 +77,8 @@ public sealed class EventGachaMain : ScreenPage
     }
 
     /// <summary>
-    /// The slots of now. What is gone lies behind the rest when the player comes in, and keeps its place while he
-    /// draws.
+    /// Reads the contents of the slots. With <paramref name="emptyLast"/> used-up things come last, as when the player
+    /// enters; during draws they keep their places.
     /// </summary>
     public void SortSheets(bool emptyLast)
     {
@@ -99,14 +99,14 @@ public sealed class EventGachaMain : ScreenPage
         ShowNumbers();
     }
 
-    /// <summary>After a draw, and when the slots have been filled again.</summary>
+    /// <summary>Updates the page after a draw, and when the slots have been filled again.</summary>
     public void resultDelegate()
     {
         m_list.OnChange(Rows);
         ShowNumbers();
     }
 
-    /// <summary>Pebblo comes when the page can be seen.</summary>
+    /// <summary>Lets Pebblo come in when the page is visible.</summary>
     public void Enter()
     {
         Machine("Away");

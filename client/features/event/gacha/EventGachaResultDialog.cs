@@ -43,7 +43,7 @@ public sealed class EventGachaResultDialog : Component
     protected override void Shown() => Canvas.Current.Resized += Arrange;
     protected override void Hidden() => Canvas.Current.Resized -= Arrange;
 
-    /// <summary>Each line is centred, and all of them together stand in the middle.</summary>
+    /// <summary>Centres each line of things, and all lines together.</summary>
     void Arrange()
     {
         var (perLine, middle) = WindowFit.IsUpright ? (3, 76) : (5, 32);
@@ -56,7 +56,7 @@ public sealed class EventGachaResultDialog : Component
         }
     }
 
-    /// <summary>They land two by two.</summary>
+    /// <summary>Shows the things, two at a time.</summary>
     public void Show(IReadOnlyList<ItemEventInfoObject> things)
     {
         foreach (var item in m_item) item.Object.Active = false;

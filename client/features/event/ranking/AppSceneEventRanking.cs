@@ -11,7 +11,7 @@ public sealed class AppSceneEventRanking()
     public const string MainPath = "Prefab/UI/Event/Event_Ranking",
         RankingItemPath = "Prefab/UI/Event/Event_Ranking_Item";
 
-    /// <summary>Nobody is shown further down.</summary>
+    /// <summary>The largest number that is shown for a place.</summary>
     public const uint MaxRanking = 9_999_999;
 
     EventRankingMain m_main = null!;
@@ -36,7 +36,7 @@ public sealed class AppSceneEventRanking()
     {
         m_main = ScreenPage.Open<EventRankingMain>(MainPath, "", TagName, ScreenType.Mypage_Top);
         StaticMenu.Instance?.AddBack(m_eventId);
-        // The answer may be long in coming, and the board would show somebody else's place until then.
+        // The answer may take long, and until then the page would show a wrong place.
         m_main.Object.GetOrAdd<Opacity>().Value = 0;
         bool ready = false;
         m_main.Init(m_eventId, () => ready = true);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Event.Ranking;
 
-/// <summary>Has a second line below its caption: what for, and that there are rewards.</summary>
+/// <summary>A button for rewards, with a second line below its caption.</summary>
 public sealed class EventRankingCommonButton : CommonButton
 {
     [Authored] Label m_label2 = null!;

@@ -1,7 +1,7 @@
 namespace Quorel.Features.Event.Ranking;
 
-/// <summary>Somebody in a ranking.</summary>
-/// <param name="rank">In the game, not in this ranking.</param>
+/// <summary>A player in a ranking.</summary>
+/// <param name="rank">The player's rank in the game, not the place in this ranking.</param>
 /// <param name="leader">The first card of the line-up; 0 for none.</param>
 public sealed record EventRankingData(string name, int rank, string profile, uint ranking, long point, bool myself,
     int leader, int title, int? title2)

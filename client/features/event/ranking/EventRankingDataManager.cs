@@ -7,7 +7,7 @@ public sealed class EventRankingDataManager(int event_id)
 {
     int m_search;
 
-    /// <param name="ranking">0 for none.</param>
+    /// <param name="ranking">The player's place, or 0 for none.</param>
     public readonly record struct MyRankData(uint ranking, long point);
 
     public List<EventRankingData> Searchs { get; private set; } = [];
@@ -22,9 +22,10 @@ public sealed class EventRankingDataManager(int event_id)
     public int GetMyRankIdx() => Searchs.FindIndex(static row => row.myself);
 
     /// <summary>
-    /// Takes the answer over when its pictures are there; the old page stays until then. Of two the later one counts.
+    /// Takes the answer over when its pictures are loaded; the old page stays until then. Of two answers the later one
+    /// counts.
     /// </summary>
-    /// <param name="owner">Waits for them.</param>
+    /// <param name="owner">The component that waits for the pictures.</param>
     public void ResponseInfoSearch(Component owner, Answer answer, Action finish)
     {
         int number = ++m_search;

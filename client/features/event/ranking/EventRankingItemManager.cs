@@ -6,7 +6,7 @@ public sealed class EventRankingItemManager : SingletonComponent<EventRankingIte
     CommonCamScrollView m_camera = null!;
     EventRankingDataManager m_data = null!;
 
-    /// <summary>What is said about the event.</summary>
+    /// <summary>The texts about the event.</summary>
     public EventString Words { get; private set; } = null!;
 
     public void Set(CommonCamScrollView camera, EventRankingDataManager data, EventString words) =>

@@ -4,12 +4,12 @@ using Answer = Comm.Core.Api.Mypage.Eventranking.Response.Main;
 
 namespace Quorel.Features.Event.Ranking;
 
-/// <summary>The player's standing at the left, and a page of everybody at the right.</summary>
+/// <summary>The page of a ranking: the player's own place at the left, a part of the list at the right.</summary>
 public sealed class EventRankingMain : ScreenPage
 {
     public enum SearchType { Top, Mine, Prev, Next }
 
-    /// <summary>A dash isn't as large as a number.</summary>
+    /// <summary>The size of the dash in place of a missing number.</summary>
     const float WithoutPlace = 0.4f;
 
     [Authored]
@@ -28,13 +28,13 @@ public sealed class EventRankingMain : ScreenPage
     EventRankingItemManager m_items = null!;
     UIDialogRewardList? m_dialogRewardList;
 
-    /// <summary>The one who leads the player's line-up.</summary>
+    /// <summary>The card that leads the player's line-up; null when the line-up is empty.</summary>
     public static int? OwnCard =>
         MenuProfileMain.LineUp is [{ } leader, ..] ? SysUser.GetCardObject(leader)?.card_id : null;
 
     bool IsEventEnd => m_event is null || SysMaster.HasEnded(m_event);
 
-    /// <param name="ready">When the first page is there, with its pictures.</param>
+    /// <param name="ready">Called when the first part of the list and its pictures are loaded.</param>
     public void Init(int event_id, Action ready)
     {
         (m_event, m_manager, m_data) = (SysMaster.GetEventObjectPassEventId(event_id), new(event_id), new(event_id));

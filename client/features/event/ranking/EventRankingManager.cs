@@ -13,7 +13,7 @@ public sealed class EventRankingManager(int event_id)
 
     public bool IsFirst => m_pageNo == FirstPageNo;
 
-    /// <summary>The page isn't full, or something lower was asked for and there was nothing.</summary>
+    /// <summary>Whether the page is the last one: it isn't full, or the server had none after it.</summary>
     public bool IsLast { get; private set; }
 
     public void ConnectRankingTop(Action<Answer> ready) => connectRankingList(FirstPageNo, ready);
@@ -21,7 +21,7 @@ public sealed class EventRankingManager(int event_id)
     public void ConnectRankingPrev(Action<Answer> ready) =>
         connectRankingList(Math.Max(FirstPageNo, m_pageNo - 1), ready);
 
-    /// <summary>Behind the last page comes the last one again.</summary>
+    /// <summary>Asks for the next page. After the last page the server sends the last one again.</summary>
     public void ConnectRankingNext(Action<Answer> ready) => connectRankingList(m_pageNo + 1, ready);
 
     void connectRankingList(uint page, Action<Answer> ready) =>

@@ -8,13 +8,13 @@ public sealed class EventString(MEventObject? data)
 {
     bool IsOuting => data?.event_type == (int)Sys.EventType.Outing;
 
-    /// <summary>What is counted: "scoops".</summary>
+    /// <summary>The name of the event's points, such as "scoops".</summary>
     public string GetUnitName(long count = 0) => data == null ? "" : EventTopCtrlNextReward.NameOfPoints(data, count);
 
-    /// <summary>What is counted, as the name of a column: "Scoops".</summary>
+    /// <summary>The name of the event's points as the title of a column, such as "Scoops".</summary>
     public string GetUnitTitle() => SysString.GetEventPointTitle(data?.event_point_name_id);
 
-    // They pass by in the title bar.
+    // The texts that pass by in the title bar.
     public string GetFlowText01() =>
         IsOuting ? Ev_Title02_FlowText02.Text() : Ev_Title02_FlowText01.Text(ProgramName);
     public string GetFlowText02() =>

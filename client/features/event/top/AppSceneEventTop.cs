@@ -23,11 +23,13 @@ public sealed class AppSceneEventTop()
 
     public static void SceneNext(int event_id) => AppSceneManager.Next(ScreenFor(event_id), (EventIdKey, event_id));
 
-    /// <summary>Leaves for another screen when the page has gone.</summary>
+    /// <summary>Moves the page out, then opens another screen.</summary>
     public static void Leave(ScreenType screen, params (string Key, object? Value)[] args) =>
         Instance!.OnEndScene(() => AppSceneManager.Next(screen, args));
 
-    /// <summary>Everybody may look at the page. Newcomers hear what must be done before they can play.</summary>
+    /// <summary>
+    /// Runs <paramref name="play"/>, or tells a new player what must be done before playing in events.
+    /// </summary>
     public static void IfOpen(Action play)
     {
         if (!ActingUtil.IsRookie) play();
@@ -35,7 +37,7 @@ public sealed class AppSceneEventTop()
             ActingDialogManager.InConditionEventDialog(static () => Leave(ScreenType.Mypage_Mission_Rookie), TagName);
     }
 
-    /// <summary>The player's rank has gone up in a dialog over the page.</summary>
+    /// <summary>Updates the page when the player's rank has gone up in a dialog over it.</summary>
     public static void Refresh() => Instance?.OnRefresh();
 
     public override void FromNext(ScreenType screen, Dictionary<string, object?>? args) =>
@@ -44,8 +46,8 @@ public sealed class AppSceneEventTop()
     public override void FromBack(int enumId) => setInitData(enumId);
 
     /// <summary>
-    /// What is on now, for links that name no event: the newest, unless it's a small one beside others. Between two
-    /// events: the last.
+    /// The event for links that name none: the newest, unless it is a small one beside others. Between two events it is
+    /// the last one.
     /// </summary>
     static int Current =>
         (SysMaster.Instance.m_event ?? []).Where(static row => !Sys.IsRevivalEvent(row.event_type))
@@ -64,10 +66,11 @@ public sealed class AppSceneEventTop()
 
     public override IEnumerator Init()
     {
-        // What stands below the pages of a vote says nothing about another event.
+        // The bar below the pages of a vote doesn't belong to other events.
         if (m_subScene is not SubSceneEventTopVote) EventStaticMenu.Instance.Live()?.UnloadResource();
         if (m_subScene != null) return m_subScene.OnInit();
-        // The news may lead here as soon as the event has begun, but only whoever comes in anew has its tables.
+        // The news may lead here as soon as an event has begun, but the game gets the event's tables only when the
+        // player signs in again.
         DialogNetworkError.OpenTop(enStatusCode.GetNewRevision);
         return Array.Empty<object>().GetEnumerator();
     }
@@ -83,7 +86,7 @@ public sealed class AppSceneEventTop()
         m_subScene?.OnUnloadResource();
     }
 
-    /// <summary>The page leaves, and then it goes on.</summary>
+    /// <summary>Moves the page out, then runs <paramref name="finishDel"/>.</summary>
     public void OnEndScene(Action finishDel)
     {
         if (m_subScene != null) m_subScene.OnEndScene(finishDel);

@@ -1,24 +1,24 @@
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// The column of an event's page stands at the right. In upright windows it is larger, and lies below the poster or
-/// above whoever speaks.
+/// Places the column of an event's page: at the right in wide windows; in upright ones larger, and below the poster or
+/// above the character who speaks.
 /// </summary>
 public sealed class ColumnFit : WindowFit
 {
     const float Width = 412, Height = 470, Margin = 30, Figure = 840, Largest = 2.2f;
 
-    /// <summary>Somebody stands below it.</summary>
+    /// <summary>Whether a character stands below the column in upright windows.</summary>
     [Authored] public bool m_above;
 
-    /// <summary>Where it stands in other windows, from the right edge.</summary>
+    /// <summary>The column's place in wide windows, from the right edge.</summary>
     [Authored] public float m_x;
 
     protected override void Fit(float width, float height)
     {
         if (height <= Upright)
         {
-            // A poster is higher there, and its words lie lower.
+            // In higher windows the poster is larger and its words are lower, so the column moves up.
             (Object.Place, Object.Size) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
             return;
         }

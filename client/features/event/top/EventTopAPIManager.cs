@@ -6,7 +6,8 @@ namespace Quorel.Features.Event.Top;
 public static class EventTopAPIManager
 {
     /// <summary>
-    /// The player's place and what each place asks for. When that fails, the player is told and led back to the title.
+    /// Asks for the player's place in the ranking and for the points that each place needs. When that fails, tells the
+    /// player and leads back to the title.
     /// </summary>
     public static void StartEventTop(int event_id, Action<bool>? finishDel) =>
         SysRequestEventTop.Event(event_id, status =>
@@ -20,7 +21,7 @@ public static class EventTopAPIManager
         Action? finishDel) =>
             SysRequestRevival.Performancelevel(event_revival_id, event_id, levels, SysRequest.Then(finishDel));
 
-    /// <summary>The player has heard what an encore is.</summary>
+    /// <summary>Tells the server that the player has seen the explanation of encores.</summary>
     public static void RevivalTutorial(int event_revival_id, int event_id, Action? finishDel) =>
         SysRequestRevival.Tutorial(event_revival_id, event_id, SysRequest.Then(finishDel));
 }

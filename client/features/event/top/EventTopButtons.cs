@@ -14,7 +14,7 @@ public class EventTopButtonEvActing : CommonButton
             static program => AppSceneEventTop.Instance?.OnEndScene(() => AppSceneManager.Next(ScreenType.Acting_Event,
                 ("program_id", program))))));
 
-    /// <summary>Straight to the cast.</summary>
+    /// <summary>Makes the button lead straight to the casting screen of a show.</summary>
     public void SetMoveToDigest(int id) =>
         SetDelegate(_ => AppSceneEventTop.Instance!.OnEndScene(() => moveToDigest(m_programId, id)));
 
@@ -34,7 +34,7 @@ public sealed class EventTopButtonHowTo : CommonButton
     public void Init(EventTopSubTutorial subTutorial) => SetDelegate(_ => subTutorial.In());
 }
 
-/// <summary>Tells more about what the next points bring, or that everything has been reached.</summary>
+/// <summary>A button that tells more about the next reward, or that all rewards have been reached.</summary>
 public class EventTopButtonNextReward : CommonButton
 {
     protected static EventTopDialogManager Dialogs => EventTopDialogManager.Instance;
@@ -45,7 +45,7 @@ public class EventTopButtonNextReward : CommonButton
         SetDelegate(_ => showNextReward(row, points, item));
     }
 
-    /// <param name="maxPoint">Where the last reward with a mark of its own lies. Behind it a few go round.</param>
+    /// <param name="maxPoint">The points of the last reward that comes once. After it a few rewards repeat.</param>
     public void SetShowAllRewardGot(MEventObject row, int maxPoint) =>
         SetDelegate(_ => showAllRewardGot(row, maxPoint, row.loop_interval_point ?? 0));
 
@@ -65,7 +65,7 @@ public abstract class EventTopButtonWay(ScreenType screen) : CommonButton
 
 public sealed class EventTopButtonRanking() : EventTopButtonWay(ScreenType.Mypage_EventRanking);
 
-/// <summary>All that an event gives, for points and for places.</summary>
+/// <summary>A button that opens the list of all rewards of an event, for points and for places.</summary>
 public class EventTopButtonRewardList : CommonButton
 {
     public void Init(int event_id) => SetDelegate(_ => showRewardList(EventTopDialogManager.Instance, event_id));

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Also shows how far the camp's card is, and after the end whether it has stayed.</summary>
+/// <summary>
+/// The column of a camp's page. Also shows the progress of the camp's card, and after the end whether the player has
+/// kept the card.
+/// </summary>
 public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopCampCtrlCardIcon m_linkIcon = null!;
@@ -28,7 +31,9 @@ public sealed class EventTopCampCtrlMain : EventTopNormalCtrlMain
     }
 }
 
-/// <summary>A camp has a card that grows as the player plays. Train it well, and it stays.</summary>
+/// <summary>
+/// The page of a camp, an event with a card that grows as the player plays. A player who trains the card well keeps it.
+/// </summary>
 public sealed class EventTopCampMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) =>
@@ -38,7 +43,7 @@ public sealed class EventTopCampMain : EventTopMainBase
             : [Ev_Title08.Text(), Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
 
-/// <summary>The card of a camp. It turns grey when it has gone home with the others.</summary>
+/// <summary>The icon of a camp's card. It turns grey after the camp when the player hasn't kept the card.</summary>
 public sealed class EventTopCampCtrlCardIcon : EventCardPlace
 {
     public void Init(int event_id, bool open)
@@ -74,20 +79,20 @@ public sealed class EventTopCampCtrlCardInfoOnOpen : AutoHierarchy
     }
 }
 
-/// <summary>Tells how far the camp's card is.</summary>
+/// <summary>A button that shows the progress of the camp's card.</summary>
 public sealed class EventTopCampButtonConfirmRewardCard : CommonButton
 {
     public void Init(int event_id) => SetDelegate(_ => EventTopDialogManager.Instance.InCampRewardCardDialog(event_id));
 }
 
-/// <summary>A reward of a camp may be for the card that is trained there.</summary>
+/// <summary>A button about the next reward of a camp, which may be for the card that is trained there.</summary>
 public sealed class EventTopCampButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
         Dialogs.InNextRewardDialogCamp(row.event_id, points, item);
 }
 
-/// <summary>Whether the camp's card has stayed.</summary>
+/// <summary>Tells whether the player has kept the camp's card.</summary>
 public sealed class EventTopCampLabelCardInfoOnClose : CommonLabelObject
 {
     public void Init(bool obtained) =>

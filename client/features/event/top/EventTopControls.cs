@@ -3,11 +3,11 @@ using Quorel.Features.Lesson;
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// Somebody who stands on the page and speaks when tapped. Another tap cuts the line short and brings the next.
+/// A character on the page who speaks when tapped. Another tap interrupts the line and brings the next one.
 /// </summary>
 public abstract class EventTopCtrlChara : CommonAnimatorObject
 {
-    /// <summary>The words stay as long as one needs to read them.</summary>
+    /// <summary>The seconds for which words are shown: at least, and for each letter.</summary>
     const float Least = 2, EachLetter = 0.06f;
 
     [Authored] EventTopImgChr m_imgChr = null!;
@@ -27,7 +27,7 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
         if (LessonMainDataAsset.PlateOf(chara, AppSceneEventTop.TagName) is { } colour) m_plate.Tint = colour;
     }
 
-    /// <param name="sheet">Silent when it isn't on the device.</param>
+    /// <param name="sheet">The cue sheet of the voice. When it isn't on the device, only the words are shown.</param>
     public void Say(string sheet, string path, string cue, string words)
     {
         StopVoice();
@@ -53,7 +53,9 @@ public abstract class EventTopCtrlChara : CommonAnimatorObject
     }
 }
 
-/// <summary>While a show is open, the page leads straight there and counts the time that is left.</summary>
+/// <summary>
+/// The way to the event's play. While a show is open, it leads straight to the show and counts the time that is left.
+/// </summary>
 public class EventTopCtrlEvActing : AutoHierarchy
 {
     [Authored] EventTopButtonEvActing m_btnEvActing = null!;
@@ -75,7 +77,7 @@ public class EventTopCtrlEvActing : AutoHierarchy
         m_popInfo.SetLabelDigest(end < left ? end : left, Acting);
     }
 
-    /// <summary>What waits on stage, and until when.</summary>
+    /// <summary>The show that is open, and until when; null when there is none.</summary>
     protected virtual (int Id, string Limit)? Open(int program) =>
         SysUser.GetEventProgramObject(program) is { performance_limited_date: { } limit } show
             ? (show.performance_id, limit)
@@ -88,7 +90,6 @@ public class EventTopCtrlEvActing : AutoHierarchy
     }
 }
 
-/// <summary>The player's points.</summary>
 public sealed class EventTopCtrlEvPoint : AutoHierarchy
 {
     [Authored] EventTopLabelEvPoint m_labelNum = null!;
@@ -113,7 +114,7 @@ public sealed class EventTopCtrlEvStory : AutoHierarchy
     }
 }
 
-/// <summary>What the next points bring, and how many are missing. A press tells more.</summary>
+/// <summary>Shows the next reward and how many points are missing. A press tells more.</summary>
 public class EventTopCtrlNextReward : AutoHierarchy
 {
     [Authored] EventTopButtonNextReward m_btnConfirm = null!;
@@ -155,30 +156,30 @@ public class EventTopCtrlNextReward : AutoHierarchy
         m_btnConfirm.SetShowNextReward(row, missing, reward);
     }
 
-    /// <summary>The player got it at an earlier time.</summary>
+    /// <summary>Whether the player already has the reward from an earlier run of the event.</summary>
     protected virtual bool IsHad(MEventObject row, MEventPointRewardObject reward) => false;
 
-    /// <summary>What comes when all marks are reached: the last rewards go round.</summary>
+    /// <summary>The text when all rewards have been reached: from then on the last ones repeat.</summary>
     protected virtual string After(MEventObject row) =>
         row.loop_interval_point is > 0 and var loop ? Ev_Loop.Text($"{loop:#,0} {NameOfPoints(row)}") : "";
 
-    /// <param name="maxPoint">Where the last reward with a mark of its own lies.</param>
+    /// <param name="maxPoint">The points of the last reward that comes once.</param>
     protected virtual void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
         button.SetShowAllRewardGot(row, maxPoint);
 
-    /// <summary>What the event counts.</summary>
+    /// <summary>The name of the event's points, such as "scoops".</summary>
     public static string NameOfPoints(MEventObject row, long count = 0) =>
         SysString.GetEventPointName(row.event_point_name_id, count);
 }
 
-/// <summary>What is there while an event runs, and what after its end.</summary>
+/// <summary>Shows some objects while an event runs, and others after its end.</summary>
 public class EventTopCtrlOpenOrClose : Component
 {
     [Authored] public SceneObject[] m_openObjList = [], m_closeObjList = [];
 
     public void Init(bool open) => Show(open ? m_openObjList : m_closeObjList, m_openObjList, m_closeObjList);
 
-    /// <summary>What stands in several lists is there in each of these cases.</summary>
+    /// <summary>Hides the objects of all lists, then shows those of one. An object may be in several lists.</summary>
     protected static void Show(SceneObject[] shown, params SceneObject[][] all)
     {
         foreach (var list in all) foreach (var one in list) one.Active = false;
@@ -186,7 +187,7 @@ public class EventTopCtrlOpenOrClose : Component
     }
 }
 
-/// <summary>An encore can also have been played to its end before it is over.</summary>
+/// <summary>Also has objects for an encore that the player has finished before its end.</summary>
 public sealed class EventTopCtrlOpenOrCloseOrClear : EventTopCtrlOpenOrClose
 {
     [Authored] public SceneObject[] m_clearObjList = [];
@@ -215,8 +216,8 @@ public sealed class EventTopCtrlRankingLabel : AutoHierarchy
             : "";
     }
 
-    /// <summary>How far the next place is that brings more.</summary>
-    /// <param name="named">Also says what is counted.</param>
+    /// <summary>How many points are missing to the next place with a better reward.</summary>
+    /// <param name="named">Whether to add the name of the points.</param>
     public static string Away(MEventObject row, uint own, long points, RankingBorderInfoObject[] borders,
         bool named = true)
     {

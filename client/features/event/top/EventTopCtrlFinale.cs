@@ -1,14 +1,16 @@
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// The last moment of an event: the player's place climbs to where it stays, what it brings flies into the presents,
-/// and then the board has its final number.
+/// The animation at the end of an event: the player's place counts up to the final one, its rewards fly into the
+/// presents, and the number moves to its usual place on the page.
 /// </summary>
 public sealed class EventTopCtrlFinale : Component
 {
     const float Climb = 1.5f, Look = 0.8f, Between = 0.14f, Flight = 0.5f;
 
-    /// <summary>Sizes of the number while everybody looks at it, and when it goes to the board.</summary>
+    /// <summary>
+    /// The sizes of the number while it is in the middle, and when it reaches its usual place on the page.
+    /// </summary>
     const float Close = 1.3f, Small = 0.47f;
 
     const int Medals = 3, StartsAt = 99;
@@ -20,8 +22,8 @@ public sealed class EventTopCtrlFinale : Component
 
     static string KeyOf(MEventObject row) => SysUser.OwnKey($"Event_Finale_{row.event_id}_");
 
-    /// <summary>Nothing for whoever has no place, or has seen it.</summary>
-    /// <param name="number">The board's own, which appears at the end.</param>
+    /// <summary>Plays the animation, unless the player has no place or has seen it before.</summary>
+    /// <param name="number">The number at its usual place on the page, which appears at the end.</param>
     public void Play(MEventObject row, SceneObject number, SceneObject presents)
     {
         int place = (int)(ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.self_ranking ?? 0);
@@ -46,7 +48,7 @@ public sealed class EventTopCtrlFinale : Component
         var (large, side) = (m_labelPlace.Object, m_labelPlace.Object.Place);
         (large.Place, large.Size) = (Vector3.Zero, new(Close));
         foreach (var one in m_reward) one.Object.Active = false;
-        // One row stands in the middle.
+        // A single row of rewards is centred.
         if (rewards.Length <= m_reward.Length / 2) m_rewards.Place = new(0, -m_reward[0].Object.Place.Y, 0);
         var sheet = SysSound.GeResultSe();
         var sound = AppCueSheetManager.Instance?.addCueSheetList(sheet.cueSheetName, false, sheet.cueSheetPath);
@@ -87,7 +89,7 @@ public sealed class EventTopCtrlFinale : Component
         (m_text.Active, m_stage.Active, number.Active, large.Place) = (true, false, true, side);
     }
 
-    /// <summary>In a bow, and it gets smaller on the way.</summary>
+    /// <summary>Lets a reward fly into the presents in an arc, and shrinks it on the way.</summary>
     static void Fly(SceneObject thing, SceneObject presents)
     {
         Vector3 from = thing.Place, to = thing.Parent!.FromScene(presents.ScenePlace),

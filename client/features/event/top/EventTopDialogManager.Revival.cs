@@ -2,12 +2,14 @@ using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
 
 namespace Quorel.Features.Event.Top;
 
-// An encore asks where to begin until it has been told, and before another one is chosen.
+// The dialogs of encores: the levels at which the shows begin, and the choice of another encore.
 public sealed partial class EventTopDialogManager
 {
     UIDialog? m_digestLvSelectDialog;
 
-    /// <summary>Both answers are asked about once more; No leads back here.</summary>
+    /// <summary>
+    /// Asks at which levels the shows begin. Both answers must be confirmed; No leads back to this dialog.
+    /// </summary>
     public void InDigestLvSelectDialog(int event_revival_id, MEventObject row)
     {
         int program = row.program_id ?? 0;
@@ -34,7 +36,7 @@ public sealed partial class EventTopDialogManager
             Sure(event_revival_id, row, levels));
     }
 
-    /// <summary>Every show begins at level 1, whatever was chosen before.</summary>
+    /// <summary>Asks whether every show is to begin at level 1, whatever was chosen before.</summary>
     void InDigestLvConfirmNoDialog(int event_revival_id, MEventObject row, PerformanceLevelListObject[] levels)
     {
         PerformanceLevelListObject[] first = [.. levels.Select(static one => new PerformanceLevelListObject
@@ -51,7 +53,7 @@ public sealed partial class EventTopDialogManager
                 dialog => EventTopAPIManager.SelectPerformanceLevel(event_revival_id, row.event_id, levels,
                     () => dialog.Out()))];
 
-    /// <param name="chosen">The player wants another encore.</param>
+    /// <param name="chosen">Called when the player wants another encore.</param>
     public void InRevivalEvSelectDialog(Action chosen) =>
         UIDialogManager.Open(UIDialog.Icon.Caution, Ev_Dialog_Title20.Text(), Ev_Dialog_Text27.Text(),
             UIDialog.Button.L_Ne_Po, [new(SysString.Cancel), new(Common.EventChoice.Text(), chosen)], Tag,

@@ -16,13 +16,13 @@ public sealed partial class EventTopDialogManager
 
     public static EventTopDialogManager Instance => s_instance ??= new();
 
-    /// <summary>The dialogs go with the page's things.</summary>
+    /// <summary>Forgets the dialogs, which are discarded together with the page.</summary>
     public static void DeleteInstance() => s_instance = null;
 
     public void InNextRewardDialog(long points, ItemEventInfoObject item) =>
         NextReward(Ev_Dialog_Title01).In(Ev_Dialog_Text01.Text(Written(points)), item);
 
-    /// <summary>A camp's reward may be for the card that is trained there.</summary>
+    /// <summary>Shows the next reward of a camp, which may be for the card that is trained there.</summary>
     public void InNextRewardDialogCamp(int event_id, long points, ItemEventInfoObject item) =>
         NextReward(Ev_Dialog_Title01).In(event_id, Ev_Dialog_Text01.Text(Written(points)), item);
 
@@ -62,7 +62,7 @@ public sealed partial class EventTopDialogManager
     public void InRewardListDialogWithRank(int event_id, RewardTab tab = RewardTab.Point) =>
         ListOf(event_id).In(tab, ApiCommManager.Instance!.DataStoreReader.MypageEventmypage?.body?.ranking_border_info);
 
-    /// <summary>For events in which nobody has a place.</summary>
+    /// <summary>Shows the rewards of an event that has no ranking.</summary>
     public void InRewardListDialogWithoutRank(int event_id, RewardTab tab) => ListOf(event_id).In(tab, null);
 
     public void InRewardListDialogRevivalWithRank(int event_id) => ListOf(event_id).InRevivalEvent(event_id);
@@ -70,7 +70,7 @@ public sealed partial class EventTopDialogManager
     UIDialogRewardList ListOf(int event_id) =>
         m_rewardListDialog ??= UIDialogManagerEvent.CreateGetEventRewardList(event_id, null, App.UI.Front, Tag);
 
-    /// <summary>How far the card of a camp is.</summary>
+    /// <summary>Shows the progress of a camp's card.</summary>
     public void InCampRewardCardDialog(int event_id)
     {
         m_campRewardCardDialog ??= UIDialogManagerEvent.CreateDialogRewardStatus(App.UI.Front, Tag);

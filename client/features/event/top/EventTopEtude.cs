@@ -3,7 +3,7 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Also has the way to the Pebble Machine.</summary>
+/// <summary>The column of the page of a duel event. Also leads to the Pebble Machine.</summary>
 public sealed class EventTopEtudeCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopEtudeCtrlPebbpon m_btnGacha = null!;
@@ -15,7 +15,9 @@ public sealed class EventTopEtudeCtrlMain : EventTopNormalCtrlMain
     }
 }
 
-/// <summary>Duels bring claps, and a machine takes them for capsules, also after the last duel.</summary>
+/// <summary>
+/// The page of a duel event. Duels bring claps, which the Pebble Machine takes for capsules, also after the last duel.
+/// </summary>
 public sealed class EventTopEtudeMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) =>
@@ -36,7 +38,10 @@ public sealed class EventTopEtudeCtrlEvActing : EventTopCtrlEvActing
             : null;
 }
 
-/// <summary>Who has all rewards of the duels needs no notice: the claps go on to the machine.</summary>
+/// <summary>
+/// The next reward of a duel event. A player who has all rewards needs no dialog: the claps still count for the
+/// machine.
+/// </summary>
 public sealed class EventTopEtudeCtrlNextReward : EventTopCtrlNextReward
 {
     protected override void AllRewardGot(EventTopButtonNextReward button, MEventObject row, int maxPoint) =>
@@ -67,7 +72,7 @@ public sealed class EventTopEtudeButtonEvActing : EventTopButtonEvActing
 
 public sealed class EventTopEtudeButtonPebbpon() : EventTopButtonWay(ScreenType.Mypage_EventGacha);
 
-/// <summary>Duels have no ranking.</summary>
+/// <summary>Opens the list of rewards for a duel event, which has no ranking.</summary>
 public sealed class EventTopEtudeButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
@@ -80,7 +85,9 @@ public sealed class EventTopEtudeLabelEvActing : EventTopLabelEvActing
     protected override Words Countdown => Ev_InfoSet07;
 }
 
-/// <summary>How many capsules the claps are enough for, in the slot that was used last; or that it's empty.</summary>
+/// <summary>
+/// Tells for how many capsules the claps are enough, in the slot that was used last, or that this slot is empty.
+/// </summary>
 public sealed class EventTopEtudeLabelPebbponInfo : CommonLabelObject
 {
     const int MaxGachaCount = 999;

@@ -7,15 +7,14 @@ public sealed class EventTopLabelCurrentAndMax : CommonLabelObject
     public void Init(int current, int max) => SetLabel($"{current}/{max}");
 }
 
-/// <summary>What waits on stage: lessons, or a show for some minutes more.</summary>
+/// <summary>Tells what the event's play has now: lessons, or a show that is open for some minutes more.</summary>
 public class EventTopLabelEvActing : CommonLabelObject
 {
     protected virtual Words Countdown => Ev_Badge03;
 
-    /// <param name="points">What the event counts.</param>
+    /// <param name="points">The name of the event's points.</param>
     public void SetLabelActing(string points) => SetLabel(Ev_Badge04.Text(points));
 
-    /// <param name="ended">The time is up.</param>
     public void SetLabelDigest(DateTime end, Action ended)
     {
         string words = SysString.GetEvent(Countdown) ?? "{0}";
@@ -23,8 +22,8 @@ public class EventTopLabelEvActing : CommonLabelObject
     }
 
     /// <summary>
-    /// "125:07", for shows that are open for some hours, and "20 d" for those of an encore, which stay as long as it
-    /// does.
+    /// The time that is left: "125:07" for shows that are open for some hours, "20 d" for those of an encore, which are
+    /// open as long as the encore.
     /// </summary>
     public static string MinutesAndSeconds(TimeSpan time) =>
         time.Days > 0 ? $"{time.Days} {SysString.UnitDay}" : $"{(int)time.TotalMinutes:000}:{time.Seconds:00}";
@@ -37,21 +36,21 @@ public sealed class EventTopLabelEvLimitDate : CommonLabelObject
         SetLabel((open ? Ev_Until : Ev_Ended).Text(SysRequest.StringToDate(event_ed_date)));
 }
 
-/// <summary>All points of the event so far.</summary>
+/// <summary>All points that the player has earned in the event.</summary>
 public sealed class EventTopLabelEvPoint : CommonLabelObject
 {
     public void Init(int event_id) =>
         SetLabel(SysString.CreateSeparatedStringOrhyphen(SysUser.GetEventPoint(event_id)));
 }
 
-/// <summary>Which episode opens next, and what it asks for.</summary>
+/// <summary>Tells which episode of the event's story opens next, and how many points are missing.</summary>
 public class EventTopLabelEvStory : CommonLabelObject
 {
     public void Init(MEventObject row, int story)
     {
         long points = PointsOf(row);
         var all = SysMaster.GetStoryEventEpisodeObjectList(story) ?? [];
-        // The next mark opens the first one that the player hasn't got, also when the event comes again.
+        // The next mark in points opens the first episode that the player doesn't have, also when the event runs again.
         if (all.Find(static one => !IsOpened(one)) is not { } next
             || all.Find(one => one.story_open_event_point > points) is not { } mark)
         {
@@ -62,27 +61,27 @@ public class EventTopLabelEvStory : CommonLabelObject
         SetLabel(Missing(row, name, $"{mark.story_open_event_point - points:#,0}"));
     }
 
-    /// <summary>Those that open episodes.</summary>
+    /// <summary>The points that open episodes.</summary>
     protected virtual long PointsOf(MEventObject row) => SysUser.GetEventPoint(row.event_id);
 
     protected virtual string Missing(MEventObject row, string episode, string points) =>
         Ev_Badge01.Text(episode, points);
 
-    /// <summary>The player may have opened an episode when the event last ran.</summary>
+    /// <summary>Whether the player has the episode, perhaps from an earlier run of the event.</summary>
     static bool IsOpened(MStoryEventEpisodeObject episode) =>
         SysUser.GetStoryEventEpisodeObject(episode.event_story_id, episode.event_story_episode_id) != null;
 }
 
-/// <summary>"Level 5".</summary>
+/// <summary>Shows a level, such as "Level 5".</summary>
 public sealed class EventTopLabelLvNum : CommonLabelObject
 {
     public void SetLevel(int level) => SetLabel(Common.LevelNum.Text(level));
 }
 
-/// <summary>How much is missing: "680 scoops to go".</summary>
+/// <summary>Shows how many points are missing, such as "680 scoops to go".</summary>
 public sealed class EventTopLabelNextRewardPoint : CommonLabelObject
 {
-    /// <param name="unit">What is counted.</param>
+    /// <param name="unit">The name of the points.</param>
     public void Init(long points, string unit) =>
         SetLabel(Ev_InfoSet02.Text($"{SysString.CreateSeparatedStringOrhyphen(points)} {unit}"));
 }
@@ -96,14 +95,14 @@ public sealed class EventTopLabelRankingNum : CommonLabelObject
             ?? 0));
 }
 
-/// <summary>Places can still change, or they can't.</summary>
+/// <summary>The title of the ranking, which tells whether the places are final.</summary>
 public sealed class EventTopLabelRankingTitle : CommonLabelObject
 {
     public void Init(bool open) =>
         SetLabel(SysString.GetEvent(open ? Ev_CurrentRanking : Ev_FinalRanking) ?? "");
 }
 
-/// <summary>What is left of the points that can be spent.</summary>
+/// <summary>The event points that are left to spend.</summary>
 public sealed class EventTopLabelRemainingEvPoint : CommonLabelObject
 {
     public void Init(int event_id) =>

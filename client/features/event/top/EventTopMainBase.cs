@@ -1,8 +1,8 @@
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// What the pages of all events have: a poster or somebody who speaks, and a column that says how the player stands and
-/// where it goes on.
+/// The base of the pages of all events: a poster or a character who speaks, and a column with the player's progress and
+/// the ways to other screens.
 /// </summary>
 public abstract class EventTopMainBase : ScreenPage
 {
@@ -15,10 +15,10 @@ public abstract class EventTopMainBase : ScreenPage
 
     protected MEventObject m_mEvent { get; private set; } = null!;
 
-    /// <summary>The event runs. The clock counts, too: its end may have come since the player came in.</summary>
+    /// <summary>Whether the event runs. It may have ended since the player opened the page.</summary>
     protected bool IsOpen { get; private set; }
 
-    /// <summary>The event's name for what it counts.</summary>
+    /// <summary>The name of the event's points.</summary>
     protected string PointName => SysString.GetEventPointName(m_mEvent.event_point_name_id);
     protected string PointTitle => SysString.GetEventPointTitle(m_mEvent.event_point_name_id);
 
@@ -35,7 +35,7 @@ public abstract class EventTopMainBase : ScreenPage
         Show();
     }
 
-    /// <summary>All that changes while the page stands.</summary>
+    /// <summary>Updates all that may change while the page is open.</summary>
     public void Show()
     {
         IsOpen = !SysMaster.HasEnded(m_mEvent);
@@ -46,12 +46,12 @@ public abstract class EventTopMainBase : ScreenPage
         m_ctrlInfo?.Init(m_mEvent.event_ed_date!, IsOpen);
     }
 
-    /// <summary>An event may end while somebody looks at its page. An open dialog is read first.</summary>
+    /// <summary>Shows the end of an event that ends while its page is open. Waits until no dialog is open.</summary>
     protected override void Tick(float step)
     {
         if (!IsOpen || AppUser.Date < m_end || UIDialog.IsAnyOpen) return;
         IsOpen = false;
-        // Only now the places are final, and paid.
+        // The places are final only now, and the server gives their rewards.
         SysRequestEventTop.Event(m_mEvent.event_id, _ =>
         {
             if (!this.IsLive()) return;
@@ -65,10 +65,10 @@ public abstract class EventTopMainBase : ScreenPage
 
     public void UpdateStart() => In(Entered);
 
-    /// <summary>Everything stands.</summary>
+    /// <summary>Called when the page has come in.</summary>
     protected virtual void Entered()
     {
-        // Whoever comes when it's over isn't told how to take part.
+        // A player who comes after the end needs no help about taking part.
         if (IsOpen) m_subTutorial.FirstTimeIn();
         else m_ctrlMain.Finale();
     }

@@ -1,6 +1,9 @@
 namespace Quorel.Features.Event.Top;
 
-/// <summary>How the player stands in an event, and the ways to its story and on stage. Some kinds have more.</summary>
+/// <summary>
+/// The column of an event's page: the player's progress, and the ways to the event's story and play. Some kinds of
+/// events have more.
+/// </summary>
 public class EventTopNormalCtrlMain : CommonAnimatorObject
 {
     [Authored] EventTopCtrlOpenOrClose m_ctrlOpenOrClose = null!;
@@ -26,7 +29,9 @@ public class EventTopNormalCtrlMain : CommonAnimatorObject
         m_btnPresent.SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Mypage_Pressent_List));
     }
 
-    /// <summary>Also when the event has ended, or the player's points have grown.</summary>
+    /// <summary>
+    /// Updates the column. Also called when the event has ended, and when the player's points have grown.
+    /// </summary>
     public virtual void Show(bool open)
     {
         ShowParts(m_ctrlOpenOrClose, open);
@@ -57,7 +62,7 @@ public sealed class EventTopNormalMain : EventTopMainBase
                 Ev_Title03_FlowText02.Text(), Ev_Title03_FlowText03.Text()];
 }
 
-/// <summary>The panel with an event's poster. Whatever has one has it here.</summary>
+/// <summary>The panel with an event's poster.</summary>
 public sealed class EventTopNormalCtrlEvImg : CommonAnimatorObject
 {
     [Authored] EventTopImgMainVisual m_imgMainVisual = null!;
@@ -73,7 +78,7 @@ public sealed class EventTopNormalCtrlInfo : AutoHierarchy
     public void Init(string event_ed_date, bool open) => m_labelLimitDate.Init(event_ed_date, open);
 }
 
-/// <summary>Some events only have points, others count things that have a picture.</summary>
+/// <summary>Shows the player's points in an event, with a picture when the event counts things.</summary>
 public sealed class EventTopNormalCtrlNormalOrSeason : AutoHierarchy
 {
     [Authored] EventTopNormalLabelEvPointTitle m_labelTitle = null!;
@@ -90,7 +95,7 @@ public sealed class EventTopNormalCtrlNormalOrSeason : AutoHierarchy
     }
 }
 
-/// <summary>"Your scoops".</summary>
+/// <summary>The title over the player's points, such as "Your scoops".</summary>
 public sealed class EventTopNormalLabelEvPointTitle : CommonLabelObject
 {
     public void Init(MEventObject row) => SetLabel(((Sys.EventType)row.event_type switch

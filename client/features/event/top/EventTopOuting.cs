@@ -3,7 +3,10 @@ using Quorel.Features.Departures;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>While somebody can go out, the column leads straight to the cast; otherwise to the map.</summary>
+/// <summary>
+/// The column of the page of an outing event. While an outing is open, it leads straight to the cast, otherwise to the
+/// map.
+/// </summary>
 public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopOutingCtrlOutingAct m_ctrlOutingAct = null!;
@@ -30,7 +33,7 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
         if (!open) return;
         int program = m_mEvent.program_id ?? 0;
         m_ctrlOutingMap.Init(program, m_mEvent.event_id);
-        // One that goes anywhere begins on the map, at the spot that is chosen there.
+        // An outing without a spot of its own begins on the map, where the player chooses the spot.
         var outing = SysUser.GetEventOutingProgramObject(program) is { spot_id: not null } bound ? bound : null;
         Switch(outing != null);
         if (outing != null) m_ctrlOutingAct.Init(program, outing, () => Switch(false));
@@ -43,7 +46,7 @@ public sealed class EventTopOutingCtrlMain : EventTopNormalCtrlMain
     }
 }
 
-/// <summary>Four spots to go to, one after the other. They stay after the end.</summary>
+/// <summary>The page of an outing event: four spots that open one after another and stay after the end.</summary>
 public sealed class EventTopOutingMain : EventTopMainBase
 {
     protected override string?[] Title(bool open)
@@ -64,16 +67,16 @@ public sealed class EventTopOutingMain : EventTopMainBase
 }
 
 /// <summary>
-/// Each spot of an outing has its own points and rewards. A spot is done after one good outing, but its rewards stay to
-/// be had.
+/// The next reward of an outing event. Each spot has its own points and rewards, which the player can still earn when
+/// the spot is finished.
 /// </summary>
 public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
 {
     [Authored] EventTopOutingImgNextRewardPointTitle m_imgTitle = null!;
 
     /// <summary>
-    /// The spot that the player has come to. When it has nothing left, the one with the nearest reward; null when
-    /// everything was had.
+    /// The spot with the next reward: the player's current one or, when that has nothing left, the one with the nearest
+    /// reward. Null when the player has all rewards.
     /// </summary>
     public static int? getNextRewardSpot(int event_id)
     {
@@ -101,17 +104,16 @@ public sealed class EventTopOutingCtrlHasNextReward : EventTopCtrlNextReward
         Show(row, rows.FindAll(one => one.spot_id == spot), PointsAt(row.event_id, spot), Ev_NextReward2.Text(spot));
     }
 
-    /// <summary>It goes round at the last spot alone, which the list of the rewards tells.</summary>
+    /// <summary>Empty, because only the rewards of the last spot repeat, as the list of rewards tells.</summary>
     protected override string After(MEventObject row) => "";
 }
 
-/// <summary>Somebody can go out, for as long as it says.</summary>
+/// <summary>The button for an outing that is open now, with the time that is left.</summary>
 public sealed class EventTopOutingCtrlOutingAct : AutoHierarchy
 {
     [Authored] EventTopOutingButtonOutingAct m_btnOutingAct = null!;
     [Authored] EventTopOutingLabelOutingAct m_popInfo = null!;
 
-    /// <param name="ended">The time is up.</param>
     public void Init(int program, UProgramOutingObject outing, Action ended)
     {
         m_btnOutingAct.Init(program, outing.outing_id, outing.spot_id ?? 0);
@@ -135,7 +137,7 @@ public sealed class EventTopOutingCtrlOutingMap : AutoHierarchy
     }
 }
 
-/// <summary>A reward of an outing is to be had at one of its spots.</summary>
+/// <summary>A button about the next reward of an outing event, which belongs to one of the spots.</summary>
 public sealed class EventTopOutingButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
@@ -160,17 +162,19 @@ public sealed class EventTopOutingButtonOutingMap : CommonButton
             _ => AppSceneEventTop.Leave(ScreenType.Acting_OutingMap, (AppSceneEventTop.EventIdKey, event_id)))));
 }
 
-/// <summary>The places stay after the end.</summary>
+/// <summary>Leads to the map after the event's end, when the spots stay open.</summary>
 public sealed class EventTopOutingButtonOutingMapFree() : EventTopButtonWay(ScreenType.Acting_OutingMap);
 
-/// <summary>All rewards of an outing, spot after spot.</summary>
+/// <summary>Opens the list of all rewards of an outing event, spot after spot.</summary>
 public sealed class EventTopOutingButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
         dialogs.InRewardListDialogWithRank(event_id, RewardTab.PointOutingTop);
 }
 
-/// <summary>An outing's episodes are among the rewards of a spot, and only its points open them.</summary>
+/// <summary>
+/// Tells which episode opens next. The episodes are among the rewards of one spot, so only that spot's points count.
+/// </summary>
 public sealed class EventTopOutingLabelEvStory : EventTopLabelEvStory
 {
     protected override long PointsOf(MEventObject row) =>

@@ -8,7 +8,10 @@ public sealed class EventTopPetitButtonMainStory : CommonButton
     public void SetMoveToStoryMainTop() => SetDelegate(static _ => AppSceneEventTop.Leave(ScreenType.Story_Main_Top));
 }
 
-/// <summary>Leads to the main story and to the board, since every lesson counts.</summary>
+/// <summary>
+/// The column of the page of a small event. Leads to the main story and to the departures board, since every lesson
+/// counts.
+/// </summary>
 public sealed class EventTopPetitCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopPetitCtrlMainStory m_ctrlMainStory = null!;
@@ -27,7 +30,7 @@ public sealed class EventTopPetitCtrlMain : EventTopNormalCtrlMain
     }
 }
 
-/// <summary>The main story goes on, also while something small is on.</summary>
+/// <summary>The way to the next episode of the main story.</summary>
 public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
 {
     [Authored] EventTopPetitButtonMainStory m_btnMainStory = null!;
@@ -45,7 +48,10 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
         m_btnMainStory.SetMoveToStoryMainStory(act, episode);
     }
 
-    /// <summary>The first one that the player has and hasn't read, or else the first that he hasn't got.</summary>
+    /// <summary>
+    /// The first unread episode that the player has, otherwise the first that the player doesn't have; null when there
+    /// is neither.
+    /// </summary>
     static (int Act, int Episode, bool IsOpen)? NextEpisode()
     {
         var own = SysUser.Instance.u_story_episode ?? [];
@@ -60,7 +66,8 @@ public sealed class EventTopPetitCtrlMainStory : AutoHierarchy
 }
 
 /// <summary>
-/// A small event beside the others: every lesson counts, somebody wants something, and the main story goes on.
+/// The page of a small event, which runs beside the others. Every lesson counts, a character has a wish, and the main
+/// story goes on.
 /// </summary>
 public sealed class EventTopPetitMain : EventTopMainBase
 {
@@ -82,7 +89,7 @@ public sealed class EventTopPetitMain : EventTopMainBase
         m_ctrlBanner.Init(IsOpen ? SysMaster.Instance.m_event_banner?.LastOrDefault() : null);
     }
 
-    /// <param name="met">Null when nobody is on the stairs.</param>
+    /// <param name="met">The character on the stairs, or null when there is none.</param>
     public void Meet(EventTopPetitCharaData? met)
     {
         m_ctrlChr.SetActive(met != null);
@@ -90,7 +97,7 @@ public sealed class EventTopPetitMain : EventTopMainBase
     }
 }
 
-/// <summary>Hangs there while there is something to announce.</summary>
+/// <summary>A banner that is shown while there is something to announce.</summary>
 public sealed class EventTopPetitCtrlBanner : AutoHierarchy
 {
     [Authored] EventTopPetitBanner m_banner = null!;
@@ -105,7 +112,7 @@ public sealed class EventTopPetitCtrlBanner : AutoHierarchy
     }
 }
 
-/// <summary>Whoever is met on the stairs.</summary>
+/// <summary>The character whom the player meets on the stairs.</summary>
 public sealed class EventTopPetitCtrlChr : EventTopCtrlChara
 {
     [Authored] EventTopPetitButtonChrVoice m_btnVoice = null!;
@@ -130,7 +137,10 @@ public sealed class EventTopPetitButtonBanner : CommonButton
             AppSceneEventTop.TagName));
 }
 
-/// <summary>Each tap brings the next line, and cuts short the one before. After the last comes the first.</summary>
+/// <summary>
+/// Makes the character say the next line with each tap, which interrupts the line before. After the last line comes the
+/// first.
+/// </summary>
 public sealed class EventTopPetitButtonChrVoice : CommonButton
 {
     int m_nextVoiceNum;
@@ -147,7 +157,7 @@ public sealed class EventTopPetitButtonChrVoice : CommonButton
     }
 }
 
-/// <summary>A small event counts experience.</summary>
+/// <summary>A button about the next reward of a small event, which counts experience.</summary>
 public sealed class EventTopPetitButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
@@ -156,14 +166,14 @@ public sealed class EventTopPetitButtonNextReward : EventTopButtonNextReward
         Dialogs.InAllRewardGotDialogPetit(maxPoint, loop);
 }
 
-/// <summary>Nobody has a place in a small event.</summary>
+/// <summary>Opens the list of rewards for a small event, which has no ranking.</summary>
 public sealed class EventTopPetitButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
         dialogs.InRewardListDialogWithoutRank(event_id, RewardTab.PointPetit);
 }
 
-/// <summary>Who wants something small on the stairs, and what they say.</summary>
+/// <summary>The characters who have a wish in small events, and what they say; a data asset.</summary>
 public sealed class EventTopPetitAsset
 {
     public List<EventTopPetitEventSheet> charaDataLsit = [];

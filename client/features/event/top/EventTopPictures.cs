@@ -11,7 +11,7 @@ public class EventTopImgMainVisual : CommonTextureObject
     static string PathOf(int number) => $"Img/EventBg01/EventBg01_{number:000}.png";
 }
 
-/// <summary>Somebody on the page. The one before is let go.</summary>
+/// <summary>The picture of a character on the page. A new picture releases the one before.</summary>
 public sealed class EventTopImgChr : CommonTextureObject
 {
     public void Init(int card_id)

@@ -2,7 +2,7 @@ using Comm.Core.Api.Revival.Performancelevel.Request.PerformanceLevelList;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Encores have posters of their own.</summary>
+/// <summary>The poster of an encore, which isn't that of the original event.</summary>
 public sealed class EventTopRevivalImgMainVisual : EventTopImgMainVisual
 {
     const string BgPath = "Img/EventBg02/EventBg02_{0:000}.png";
@@ -14,7 +14,9 @@ public sealed class EventTopRevivalImgMainVisual : EventTopImgMainVisual
         SetTexture(string.Format(BgPath, event_resource_no), AppSceneEventTop.TagName);
 }
 
-/// <summary>An encore that has been played to its end makes room for the next.</summary>
+/// <summary>
+/// The column of an encore's page. When the player has finished the encore, it offers to choose the next one.
+/// </summary>
 public sealed class EventTopRevivalNormalCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopRevivalButtonEvSelect m_btnEvSelect = null!;
@@ -47,7 +49,7 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
             : [Ev_Title10.Text(), Ev_Title10_FlowText03.Text(PointName), Ev_Title04_FlowText03.Text()];
 
     /// <summary>
-    /// The guide says once what an encore is. Then the levels must be chosen, at every visit until they are.
+    /// Explains encores once. Then asks for the levels of the shows, at every visit until the player has chosen them.
     /// </summary>
     protected override void Entered()
     {
@@ -70,7 +72,7 @@ public sealed class EventTopRevivalNormalMain : EventTopMainBase
     }
 }
 
-/// <summary>The levels that the player has chosen, once more.</summary>
+/// <summary>Shows the levels that the player has chosen, to be confirmed.</summary>
 public sealed class EventTopRevivalCtrlLvConfirm : Component
 {
     public const string Path = "Prefab/UI/Event/DialogContL_DigestLvConfirm";
@@ -92,7 +94,7 @@ public sealed class EventTopRevivalCtrlLvConfirm : Component
     }
 }
 
-/// <summary>The first level, the middle one and the last.</summary>
+/// <summary>The buttons for the first, the middle and the last level of a show.</summary>
 public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
 {
     const int levelEasy = 1;
@@ -112,7 +114,7 @@ public sealed class EventTopRevivalCtrlLvSelectButtonGroup : AutoHierarchy
         }
     }
 
-    /// <summary>What no button has is the first level again.</summary>
+    /// <summary>The level itself if a button has it, otherwise the first level.</summary>
     public int Nearest(int level) => m_levels.Contains(level) ? level : levelEasy;
 
     public void SetCurrentLevel(int level)
@@ -129,7 +131,10 @@ public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
             && SysUser.GetOriginalEventRewardList(encore.original_event_id)
                 .Exists(old => old.event_point_reward_id == reward.event_point_reward_id);
 
-    /// <summary>Whoever has all rewards from an earlier time still has to reach the end.</summary>
+    /// <summary>
+    /// The text when the player has all rewards. If some are from an earlier run, it tells how far the end of the
+    /// encore is.
+    /// </summary>
     protected override string After(MEventObject row)
     {
         long rest = RewardsOf(row).LastOrDefault()?.min_event_point - SysUser.GetEventPoint(row.event_id) ?? 0;
@@ -137,7 +142,7 @@ public sealed class EventTopRevivalCtrlNextReward : EventTopCtrlNextReward
     }
 }
 
-/// <summary>Changes between buttons and wheels, and offers the other.</summary>
+/// <summary>Switches between buttons and wheels for the levels. Its caption offers the other kind.</summary>
 public sealed class EventTopRevivalButtonChangeInputType : CommonButton
 {
     public void Init(Func<EventTopRevivalCtrlLvSelect.InputType> change)
@@ -152,28 +157,33 @@ public sealed class EventTopRevivalButtonChangeInputType : CommonButton
             : Ev_Revival_LvBtn02) ?? "");
 }
 
-/// <summary>After one encore comes another, if the player wants.</summary>
+/// <summary>A button that lets the player choose another encore after this one.</summary>
 public sealed class EventTopRevivalButtonEvSelect : CommonButton
 {
     public void Init(int event_id) => SetDelegate(_ => EventTopDialogManager.Instance.InRevivalEvSelectDialog(
         () => AppSceneEventTop.Leave(ScreenType.Mypage_RevivalEventSelect, (AppSceneEventTop.EventIdKey, event_id))));
 }
 
-/// <summary>Whoever had all rewards before may still be far from where they go round.</summary>
+/// <summary>
+/// A button about the next reward of an encore. A player who had all rewards before may still be far from where they
+/// repeat, so its dialog doesn't speak of that.
+/// </summary>
 public class EventTopRevivalButtonNextReward : EventTopButtonNextReward
 {
     protected override void showAllRewardGot(MEventObject row, int maxPoint, int loop) =>
         Dialogs.InAllRewardGotDialogRevival();
 }
 
-/// <summary>Tells what the player has from the first time.</summary>
+/// <summary>Opens the list of an encore's rewards, with those that the player has from the first time.</summary>
 public sealed class EventTopRevivalButtonRewardList : EventTopButtonRewardList
 {
     protected override void showRewardList(EventTopDialogManager dialogs, int event_id) =>
         dialogs.InRewardListDialogRevivalWithRank(event_id);
 }
 
-/// <summary>An encore of a season counts what is found, as the season did.</summary>
+/// <summary>
+/// A button about the next reward for the encore of a season event, which counts things that are found.
+/// </summary>
 public sealed class EventTopRevivalSeasonButtonNextReward : EventTopRevivalButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
@@ -190,10 +200,12 @@ public sealed class EventTopRevivalLabelBorderNum : CommonLabelObject
         SetLabel($"{ShowRules.Need(m_show.satisfy_point, m_show.level_coefficient ?? "1", level):#,0}");
 }
 
-/// <summary>Of an encore.</summary>
+/// <summary>Tells which episode of an encore's story opens next.</summary>
 public class EventTopRevivalLabelEvStory : EventTopLabelEvStory;
 
-/// <summary>An encore of a season also names what is still to be found.</summary>
+/// <summary>
+/// Tells which episode opens next in the encore of a season event, and how much is still to be found.
+/// </summary>
 public sealed class EventTopRevivalSeasonLabelEvStory : EventTopRevivalLabelEvStory
 {
     protected override string Missing(MEventObject row, string episode, string points) =>
@@ -208,7 +220,7 @@ public sealed class EventTopRevivalDrumrollLvSelect : AutoHierarchy
     Action<int>? m_centred;
     int m_level;
 
-    /// <param name="centred">Hears each level that comes to the middle.</param>
+    /// <param name="centred">Called with each level that comes to the middle.</param>
     public void Init(int level, int max, Action<int> centred)
     {
         (m_level, m_centred) = (level, centred);

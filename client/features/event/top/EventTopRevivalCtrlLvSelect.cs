@@ -14,7 +14,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
     const int defaultSelectedLevel = 1;
     const float BesideWheel = -54;
 
-    /// <summary>One of the shows.</summary>
+    /// <summary>The parts of the dialog for one show.</summary>
     [Authored]
     public sealed class Show
     {
@@ -30,7 +30,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
 
     InputType m_currentInputType;
 
-    /// <summary>What the player has chosen, as it is sent.</summary>
+    /// <summary>The levels that the player has chosen, as the server gets them.</summary>
     public PerformanceLevelListObject[] StartLevelList { get; private set; } = [];
 
     /// <summary>The encore's own shows within the one play of all encores, in order.</summary>
@@ -38,7 +38,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         [.. SysMaster.GetProgramPerformanceObjectList(program_id).Where(row => row.performance_id / 10 == event_id)
             .OrderBy(static row => row.performance_id % 10)];
 
-    /// <summary>Those whom the encore favours most, as they look then.</summary>
+    /// <summary>The pictures of the characters whom the encore favours most.</summary>
     static List<string> PeopleOf(int event_id) =>
         [.. (SysMaster.Instance.m_event_boost_card ?? [])
             .Where(row => row.event_boost_id == SysMaster.GetEventObjectPassEventId(event_id)?.event_boost_id)
@@ -57,7 +57,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         var people = PeopleOf(event_id);
         for (int i = 0; i < StartLevelList.Length; i++)
         {
-            // Few people stand in several pictures.
+            // When there are fewer characters than shows, some are in several pictures.
             var (show, slot, person) = (m_show[i], i, people[i % people.Count]);
             show.m_border.Init(rows[i]);
             show.m_name.Text = SysString.GetD_Performance(rows[i].performance_name_id) ?? "";
@@ -83,7 +83,7 @@ public sealed class EventTopRevivalCtrlLvSelect : Component
         return m_currentInputType;
     }
 
-    /// <summary>The other way of choosing shows what was chosen.</summary>
+    /// <summary>Switches between buttons and wheels. The chosen levels stay, as far as a button has them.</summary>
     void Use(InputType type)
     {
         m_currentInputType = type;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Event.Top;
 
-/// <summary>An event of a season, in which something is found.</summary>
+/// <summary>The page of a season event, in which the player finds things.</summary>
 public sealed class EventTopSeasonMain : EventTopMainBase
 {
     protected override string?[] Title(bool open) =>
@@ -24,7 +24,7 @@ public sealed class EventTopSeasonCtrlEvPoint : AutoHierarchy
     }
 }
 
-/// <summary>An event of a season counts what is found, not points.</summary>
+/// <summary>A button about the next reward of a season event, which counts the things that are found.</summary>
 public sealed class EventTopSeasonButtonNextReward : EventTopButtonNextReward
 {
     protected override void showNextReward(MEventObject row, long points, ItemEventInfoObject item) =>
@@ -42,7 +42,7 @@ public sealed class EventTopSeasonLabelEvPoint : CommonLabelObject
             + SysString.GetEventUnitName(unit_name_id));
 }
 
-/// <summary>An event of a season names what is still to be found.</summary>
+/// <summary>Tells which episode opens next in a season event, and how much is still to be found.</summary>
 public sealed class EventTopSeasonLabelEvStory : EventTopLabelEvStory
 {
     protected override string Missing(MEventObject row, string episode, string points) => Found(row, episode, points);

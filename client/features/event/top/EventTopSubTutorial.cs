@@ -1,6 +1,8 @@
 namespace Quorel.Features.Event.Top;
 
-/// <summary>How a kind of event works: shown by itself at the first visit, later when the player asks.</summary>
+/// <summary>
+/// The help for a kind of event, which opens by itself at the first visit, and later when the player asks for it.
+/// </summary>
 public sealed class EventTopSubTutorial(TutorialSubDef.ScreenType screen)
 {
     readonly TutorialSubManager m_subTutorial = new(screen, AppSceneEventTop.TagName);

@@ -2,7 +2,7 @@ using Quorel.Features.Vote.Select;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>Also has the way to the candidates, which stays after the end.</summary>
+/// <summary>The column of a vote's page. Also leads to the candidates, even after the end.</summary>
 public sealed class EventTopVoteCtrlMain : EventTopNormalCtrlMain
 {
     [Authored] EventTopVoteCtrlYell m_btnEvYell = null!;
@@ -30,7 +30,7 @@ public sealed class EventTopVoteMain : EventTopMainBase
     {
         base.Init(row, subTutorial);
         List<int> cards = [.. SysMaster.GetEventVoteCharaList(row.event_id).Select(static place => place.card_id1)];
-        // In the last days nobody asks a second time who has the player's cheers already.
+        // In the last days the player's favourite candidate, who has cheers already, doesn't ask again.
         if (SysMaster.GetEventVoteSection(row.event_id) == Sys.VoteSection.BeforeEnd && cards.Count > 1
             && SysUser.GetEventVoteFavorite(row.event_id) is { } favourite) cards.Remove(favourite.card_id1);
         int first = Random.Shared.Next(cards.Count);
@@ -39,12 +39,13 @@ public sealed class EventTopVoteMain : EventTopMainBase
     }
 }
 
-/// <summary>The button for the next candidate rests until that one stands.</summary>
+/// <summary>The button for the next candidate, disabled until that candidate has come in.</summary>
 public sealed class EventTopVoteCtrlChangeBtn : AutoHierarchy
 {
     [Authored] EventTopVoteButtonChange m_btnChange = null!;
 
-    /// <param name="change">Lets somebody else step forward, and says when he stands.</param>
+    /// <param name="change">Shows another candidate, and runs its second argument when that candidate has come
+    /// in.</param>
     public void Init(int first, List<int> cards, Action<int, Action> change) => m_btnChange.Init(first, cards, card =>
     {
         m_btnChange.Disable();
@@ -64,7 +65,7 @@ public sealed class EventTopVoteCtrlChara : EventTopCtrlChara
         m_btnVoice.SetCharaId(card_id);
     }
 
-    /// <summary>The next one steps forward and speaks.</summary>
+    /// <summary>Replaces the candidate by the next one, who speaks after coming in.</summary>
     public void ChangeChr(int card_id, Action stands)
     {
         StopVoice();
@@ -104,7 +105,7 @@ public sealed class EventTopVoteButtonChange : CommonButton
     List<int> m_charaIdList = [];
     int m_currentChrNum;
 
-    /// <param name="change">Hears whose turn it is.</param>
+    /// <param name="change">Called with the card of the next candidate.</param>
     public void Init(int first, List<int> cards, Action<int> change)
     {
         (m_currentChrNum, m_charaIdList) = (first, cards);
@@ -116,7 +117,7 @@ public sealed class EventTopVoteButtonChange : CommonButton
     }
 }
 
-/// <summary>Lets a candidate speak. What somebody says changes in the last days, and after the end.</summary>
+/// <summary>Lets a candidate speak. The words change in the last days, and after the end.</summary>
 public sealed class EventTopVoteButtonCharaVoice : CommonButton
 {
     EventTopCtrlChara m_speaker = null!;

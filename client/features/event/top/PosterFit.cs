@@ -1,13 +1,13 @@
 namespace Quorel.Features.Event.Top;
 
 /// <summary>
-/// Lets a poster begin at the screen's left edge, so that its words keep clear of what stands at the right one. It
-/// grows where a window is higher, and hangs at the top of one that stands upright. Where a window is wider it goes on
-/// as in a mirror, so that nobody loses their head.
+/// Places a poster at the window's left edge, where its words keep clear of the column at the right. The poster grows
+/// in higher windows and is at the top of upright ones. In wider windows its mirror image continues it, so that no head
+/// is cut off.
 /// </summary>
 public sealed class PosterFit : WindowFit
 {
-    /// <summary>What the page's frame covers of it, in units.</summary>
+    /// <summary>How much of the poster the page's frame covers above and below, in units of the interface.</summary>
     const float CoveredAbove = 36, CoveredBelow = 64, Covered = CoveredAbove + CoveredBelow;
 
     [Authored] Picture m_imgMainVisual = null!, m_mirror = null!;
@@ -19,7 +19,7 @@ public sealed class PosterFit : WindowFit
 
     protected override void Fit(float width, float height)
     {
-        // In windows of 4:3 it fills what is to be seen, so that everybody on it stands free of the column beside them.
+        // In windows of 4:3 the poster fills the visible part, so that the column hides nobody on it.
         float spare = Math.Clamp(height - UiRoot.DesignHeight, 0, Covered),
             whole = width / UiRoot.DesignWidth,
             size = height > Upright ? whole : Math.Max((height - spare) / UiRoot.DesignHeight, 1);

@@ -2,7 +2,7 @@ using Guide = Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Event.Top;
 
-/// <summary>What the screen does for one kind of event.</summary>
+/// <summary>The part of an event's screen that depends on the kind of event.</summary>
 /// <param name="page">The name of the kind's template.</param>
 public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide guide)
 {
@@ -12,12 +12,12 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
     readonly EventTopSubTutorial m_subTutorial = new(guide);
     bool m_isEnded, m_isSuccess;
 
-    /// <summary>The page; null when the server didn't tell how the event stands.</summary>
+    /// <summary>The page; null when the request for the player's place in the event has failed.</summary>
     protected EventTopMainBase? m_main { get; private set; }
 
     protected static Tag Tag => AppSceneEventTop.TagName;
 
-    /// <summary>Null for an event that isn't in the calendar any more.</summary>
+    /// <summary>Creates the sub-scene for an event; null for one that isn't in the calendar any more.</summary>
     public static SubSceneEventTopBase? CreateSubScene(int event_id)
     {
         var row = SysMaster.GetEventObjectPassEventId(event_id);
@@ -52,7 +52,7 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         yield return null;
     }
 
-    /// <summary>The event's poster, or whoever stands in its place.</summary>
+    /// <summary>Downloads the event's poster, or the picture of the character in its place.</summary>
     protected virtual void DownloadPicture() => EventTopImgMainVisual.DownloadTexture(m_mEvent.event_resource_no);
 
     public virtual IEnumerator OnInit()
@@ -68,7 +68,9 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         m_main.Object.Active = true;
     }
 
-    /// <summary>Whatever leads away lets the page leave first. Back is home, wherever the player came from.</summary>
+    /// <summary>
+    /// Makes the menu move the page out before it leads elsewhere. Back leads home, wherever the player came from.
+    /// </summary>
     void setStaticMenu()
     {
         if (StaticMenu.Instance is not { } frame) return;
@@ -87,6 +89,6 @@ public abstract class SubSceneEventTopBase(MEventObject row, string page, Guide 
         else finishDel();
     }
 
-    /// <summary>Some rewards of small events are ranks, which change what the page says.</summary>
+    /// <summary>Updates the page when the player's rank has gone up, as a reward of a small event can do.</summary>
     public virtual void OnRefresh() { }
 }

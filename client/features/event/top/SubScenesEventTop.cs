@@ -9,7 +9,7 @@ namespace Quorel.Features.Event.Top;
 public sealed class SubSceneEventTopCamp(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Camp", TutorialSubDef.ScreenType.GrowEvent);
 
-/// <summary>Duels, and a machine for what they bring.</summary>
+/// <summary>An event of duels, with the Pebble Machine for the claps that they bring.</summary>
 public sealed class SubSceneEventTopEtude(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Etude", TutorialSubDef.ScreenType.EventEtude_Top);
 
@@ -17,11 +17,11 @@ public sealed class SubSceneEventTopEtude(MEventObject row)
 public sealed class SubSceneEventTopNormal(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Normal", TutorialSubDef.ScreenType.Event_Top);
 
-/// <summary>Four places to go to.</summary>
+/// <summary>An event of outings to four spots.</summary>
 public sealed class SubSceneEventTopOuting(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Outing", TutorialSubDef.ScreenType.OutingEvent);
 
-/// <summary>A small event also brings somebody who is met on the stairs, another one at each visit.</summary>
+/// <summary>A small event, with a character on the stairs, chosen at random at each visit.</summary>
 public sealed class SubSceneEventTopPetit(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Petit", Tutorial.TutorialSubDef.ScreenType.StoryCampaign)
 {
@@ -35,7 +35,7 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
     public override IEnumerator OnDownloadResource()
     {
         SysDownload.CreateDialogResult_Petit(Tag);
-        // The frame shows this until the stairs are there.
+        // The frame of the screen shows this picture until the stairs are there.
         SysDownload.Download(CommonBgManager.PetitOf(m_mEvent.event_resource_no), StaticMenu.TagName);
         Scenery.Download(Stairs, Tag);
         SysDownload.Download(LessonMainDataAsset.AssetPath, Tag);
@@ -70,7 +70,7 @@ public sealed class SubSceneEventTopPetit(MEventObject row)
     }
 }
 
-/// <summary>An encore also brings the guide, who says once what it is, and the choice of its levels.</summary>
+/// <summary>An encore, with the guide who explains it once, and the choice of its levels.</summary>
 public class SubSceneEventTopRevivalNormal(MEventObject row, string page = "Event_Revival_Normal",
     TutorialSubDef.ScreenType guide = TutorialSubDef.ScreenType.RevivalEvent_EventTop)
         : SubSceneEventTopBase(row, page, guide)
@@ -103,11 +103,11 @@ public sealed class SubSceneEventTopRevivalSeason(MEventObject row)
     : SubSceneEventTopRevivalNormal(row, "Event_Revival_Season",
         TutorialSubDef.ScreenType.RevivalEvent_EventTop_Season);
 
-/// <summary>An event of a season, in which something is found.</summary>
+/// <summary>A season event, in which the player finds things.</summary>
 public sealed class SubSceneEventTopSeason(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Season", TutorialSubDef.ScreenType.EventCamp_Top);
 
-/// <summary>A vote also brings its candidates, and what they say in these days.</summary>
+/// <summary>A vote, with its candidates and what they say at this time.</summary>
 public sealed class SubSceneEventTopVote(MEventObject row)
     : SubSceneEventTopBase(row, "Event_Vote", Tutorial.TutorialSubDef.ScreenType.YellEvent_01)
 {

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>Those who were drawn arrive, and then stand in a list. A draw from the list plays here again.</summary>
+/// <summary>
+/// Shows the arrival of the drawn cards, then their list. A draw from that list plays on the same screen.
+/// </summary>
 [ScreenOf(AppSceneType.SceneType.ScoutMain)]
 public sealed class AppSceneScoutMain()
     : AppScene<AppSceneScoutMain>(TagName, Texts.Scout, Texts.D_Scout, Texts.ScoutMain, Texts.D_ScmText)
@@ -18,7 +20,7 @@ public sealed class AppSceneScoutMain()
     public Consume ScoutConsumeType { get; private set; }
     public ItemEventInfoRootObject ItemEventInfo { get; private set; } = null!;
 
-    /// <summary>The cards in the order in which they come ashore.</summary>
+    /// <summary>The cards in the order of their arrival.</summary>
     public IReadOnlyList<ScoutResultCardClass> ScoutResultMCardObject { get; private set; } = [];
     public bool IsSingle => ScoutResultMCardObject.Count <= 1;
 
@@ -66,14 +68,14 @@ public sealed class AppSceneScoutMain()
 
     public override void UpdateStart() => this.Run(ScoutMainManager.Instance!.ScoutStart());
 
-    /// <summary>Draws once more from the same boat.</summary>
+    /// <summary>Draws again in the given way, and shows the arrival of the new cards.</summary>
     public void apiRequest(Consume way) => ScoutManager.Play(ScoutRow, way, TagName, drawn =>
     {
         SetScoutInfo(way, drawn);
         this.Run(ReAwake());
     });
 
-    /// <summary>The boat comes again, behind the curtain that hides this screen for a moment.</summary>
+    /// <summary>Prepares and plays a new arrival. A curtain hides the screen meanwhile.</summary>
     IEnumerator ReAwake()
     {
         AppFade.FadeIn();

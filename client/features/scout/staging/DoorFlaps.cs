@@ -1,8 +1,7 @@
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>
-/// The board over the quay says what comes, and the one over the door tries to spell a name. While it rattles nobody
-/// can read it.
+/// The board over the door, whose flaps spell an actor's name. While they rattle the name can't be read.
 /// </summary>
 public sealed class DoorFlaps : Component
 {
@@ -14,7 +13,7 @@ public sealed class DoorFlaps : Component
     string m_name = "";
     float m_time;
 
-    /// <summary>1 rattling, 0 at rest. Clips set it.</summary>
+    /// <summary>1 while the flaps rattle, 0 at rest. Set by clips.</summary>
     [Authored]
     public int Rattles
     {
@@ -22,7 +21,7 @@ public sealed class DoorFlaps : Component
         set { if (field != value) { field = value; Write(); } }
     }
 
-    /// <summary>Spells it in the middle of the board, as far as there is room.</summary>
+    /// <summary>Spells a name in the middle of the board, as far as there is room.</summary>
     public void Spell(string name) =>
         m_name = new string(' ', Math.Max(0, (m_letter.Length - name.Length) / 2)) + name.ToUpperInvariant();
 

@@ -1,15 +1,15 @@
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>
-/// Lets a small figure be an outline until somebody may see who it is. Some don't want to be known yet, and wear a
-/// coat.
+/// Shows an arriving figure as an outline until the player may see who it is. Some figures also hide under a coat.
 /// </summary>
 public sealed class GuestBody : Component
 {
     static readonly Colour s_atTheShip = new(0x6A, 0x43, 0x82, 0xFF), s_atTheFoot = new(0x23, 0x1D, 0x4C, 0xFF);
 
     /// <summary>
-    /// How high above the hips the middle of each coat is: a blanket, luggage, an umbrella, and a coat two people long.
+    /// How high above the hips the middle of each coat is, by rarity: a blanket, luggage, an umbrella, and a coat two
+    /// people long.
     /// </summary>
     static readonly float[] s_coats = [103, 155, 144, 155];
 
@@ -19,7 +19,7 @@ public sealed class GuestBody : Component
     Colour m_ink = s_atTheFoot;
     bool m_hasCoat;
 
-    /// <summary>0 unseen, 1 an outline, 2 in its colours. Clips set it.</summary>
+    /// <summary>0 for invisible, 1 for an outline, 2 for full colours. Set by clips.</summary>
     [Authored]
     public int Look
     {
@@ -27,7 +27,7 @@ public sealed class GuestBody : Component
         set { if (field != value) { field = value; Show(); } }
     }
 
-    /// <param name="way">How far down the gangway it stands, from 0 to 1.</param>
+    /// <param name="way">How far down the gangway the figure stands, from 0 to 1.</param>
     public void Dress(float way)
     {
         m_ink = Colour.Lerp(s_atTheShip, s_atTheFoot, way);
@@ -38,7 +38,7 @@ public sealed class GuestBody : Component
         Show();
     }
 
-    /// <summary>The legs are everybody's.</summary>
+    /// <summary>Hides the outline under a coat, except for the legs.</summary>
     public void PutOnCoat(Sys.Rarity rarity, SceneObject hips)
     {
         m_hasCoat = true;

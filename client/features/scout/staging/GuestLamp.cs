@@ -1,6 +1,8 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>A lamp on a stick. It is dark, then it catches, and at the door it is asked again.</summary>
+/// <summary>
+/// The lamp of an arriving figure. Its colour hints at the card's rarity: first when it is lit, then again at the door.
+/// </summary>
 public sealed class GuestLamp : Component
 {
     const float Flash = 0.3f, Flicker = 0.06f;
@@ -13,7 +15,7 @@ public sealed class GuestLamp : Component
 
     float m_time = float.MaxValue, m_glowSize = 1;
 
-    /// <summary>0 dark, 1 it has caught, 2 it has told. Clips set it.</summary>
+    /// <summary>0 for dark, 1 for lit, 2 for the last colour at the door. Set by clips.</summary>
     [Authored]
     public int Step
     {
@@ -37,7 +39,7 @@ public sealed class GuestLamp : Component
         _ => GuestLight.Dark,
     };
 
-    /// <summary>Burns in one colour, whatever comes.</summary>
+    /// <summary>Lets the lamp burn in one colour from now on.</summary>
     public void Burn(GuestLight light)
     {
         Mood = new(light, light);
@@ -59,7 +61,7 @@ public sealed class GuestLamp : Component
         bool star = light == GuestLight.Star;
         (m_flame.Tint, m_glow.Tint) = (s_colours[(int)light], s_colours[(int)light]);
         m_star.Object.Active = star;
-        // It flares up when it catches and then breathes a little.
+        // The lamp flares up when it is lit, and then flickers a little.
         float flare = m_time < 0.25f ? 1.7f - 2.8f * m_time : 1 + Flicker * MathF.Sin(m_time * 7 + Object.ScenePlace.X);
         if (MathF.Abs(m_glowSize - s_glows[(int)light] * flare) < 0.002f) return;
         m_glowSize = s_glows[(int)light] * flare;

@@ -1,14 +1,13 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>The colours of lamps, by what they promise.</summary>
+/// <summary>The colours of lamps, by the rarity that they promise.</summary>
 public enum GuestLight { Dark, Sand, Green, Violet, Star }
 
 /// <summary>
-/// What a lamp does: what it shows when it catches, for how short a time it shows something else before that, and what
-/// it tells at the door.
+/// The colours that a lamp shows: when it is lit, at the door, and for a moment before the first of these.
 /// </summary>
-/// <remarks>A star never lies. A lamp may promise too little for as long as it likes, and too much for a moment
-/// only.</remarks>
+/// <remarks>A star is always true. A lamp may promise too little all the time, but too much only in its
+/// flash.</remarks>
 public readonly record struct LampMood(GuestLight Catches, GuestLight Tells, GuestLight Flash = GuestLight.Dark)
 {
     static readonly Dictionary<Sys.Rarity, (int Parts, LampMood Mood)[]> s_moods = new()

@@ -2,16 +2,18 @@ using Words = Quorel.Text.FixedStringAppStringScoutMain.ID;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>What Hester says into her microphone.</summary>
+/// <summary>The balloon in which Hester comments on an arrival.</summary>
 public sealed class GuideLine : Component
 {
     static readonly (Words First, Words Last) s_ten = (Scm_Ten01, Scm_Ten12),
         s_one = (Scm_One01, Scm_One08), s_friend = (Scm_Friend01, Scm_Friend06);
 
-    /// <summary>So much higher hangs her balloon over one who comes alone: he is larger than ten are.</summary>
+    /// <summary>
+    /// How far the balloon moves when a single card arrives, whose figure is larger than those of ten.
+    /// </summary>
     static readonly Vector3 s_overOne = new(16, 48, 0);
 
-    /// <summary>How high her balloon is for "Lights, please.", and how much higher for two lines.</summary>
+    /// <summary>The balloon's height for one line, and what a second line adds.</summary>
     const float OneLine = 70, Second = 34;
 
     [Authored] SceneObject m_balloon = null!;
@@ -21,7 +23,7 @@ public sealed class GuideLine : Component
     Vector3? m_place;
 
     /// <summary>
-    /// 1 for the boat's sentence, 2 for "Lights, please.", 0 when her balloon only fades. Clips set it.
+    /// 1 for a sentence about the arrival, 2 for "Lights, please.", 0 while the balloon only fades. Set by clips.
     /// </summary>
     [Authored]
     public int Line
@@ -35,7 +37,7 @@ public sealed class GuideLine : Component
         }
     }
 
-    /// <summary>Takes the next sentence of those for this boat.</summary>
+    /// <summary>Draws a sentence from those for this kind of arrival.</summary>
     public void Choose(bool friends, bool one, Random random)
     {
         var (first, last) = friends ? s_friend : one ? s_one : s_ten;

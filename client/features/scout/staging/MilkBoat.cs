@@ -3,21 +3,21 @@ using Quorel.Features.Cutscene.Acting;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>
-/// A false alarm. Now and then, when nobody rare is on board, a horn sounds and all turn round: it's the milk.
+/// A false alarm. Sometimes, when no rare card arrives, a horn sounds and all figures turn round to the milk boat.
 /// </summary>
 public sealed class MilkBoat : Component
 {
-    /// <summary>One draw in so many.</summary>
+    /// <summary>The milk boat comes in one draw of so many.</summary>
     const int Rare = 6;
 
-    /// <summary>They look round, and look ahead again. In seconds.</summary>
+    /// <summary>Seconds until the figures look round, and until they look ahead again.</summary>
     const float Round = 0.15f, Ahead = 1.1f;
 
     [Authored] SceneObject m_boat = null!;
     IReadOnlyList<Puppet> m_guests = [];
     float m_time = float.MaxValue;
 
-    /// <summary>1 when it may come. Clips set it.</summary>
+    /// <summary>1 when the milk boat may come. Set by clips.</summary>
     [Authored]
     public int Comes
     {

@@ -2,5 +2,5 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>What an arrival sounds like.</summary>
+/// <summary>Plays the sounds of an arrival.</summary>
 sealed class ScoutCueSound : ReelCueSoundBase;

@@ -2,23 +2,22 @@ using Quorel.Features.Cutscene.Acting;
 
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>The door of the hall, and whoever stands behind it.</summary>
+/// <summary>The door of the hall, and the drawn actor behind it.</summary>
 public sealed class ScoutCutIn : Component
 {
     public const string Path = "Prefab/3D/ScoutMain/Cutin/Scout_Cutin";
     static Tag Tag => AppSceneScoutMain.TagName;
     const float GreatSize = 1.24f;
 
-    /// <summary>By this name the sequences find it.</summary>
+    /// <summary>The name by which the sequences find an actor's own scene.</summary>
     const string OwnRig = "Rig_Own";
 
     /// <summary>
-    /// What lies behind the door, by rarity: a working day, a rehearsal, painted scenery, and for the rarest the sun
-    /// itself.
+    /// The scenery behind the door, by rarity: a working day, a rehearsal, a painted stage, and the sun for the rarest.
     /// </summary>
     static readonly string[] s_places = ["", "street", "rehearsal", "stage-night", "roof"];
 
-    /// <summary>Those around whom something happens as soon as they are the rarest.</summary>
+    /// <summary>The actors who have a scene of their own when they come with the highest rarity.</summary>
     static readonly Sys.CharaID[] s_own =
     [
         Sys.CharaID.Nell, Sys.CharaID.Sefa, Sys.CharaID.Otis, Sys.CharaID.Thandi, Sys.CharaID.Milo, Sys.CharaID.Farah,
@@ -37,7 +36,7 @@ public sealed class ScoutCutIn : Component
 
     SceneObject? m_figure, m_scene;
 
-    /// <summary>The small one, which comes in as nobody else would.</summary>
+    /// <summary>The small figure, which comes in in the actor's own way.</summary>
     public SceneObject Figure => m_figure!;
 
     public static IEnumerable<string> Paths => s_places.Skip(1).Select(PathOf).Concat(s_own.Select(OwnOf));
@@ -46,7 +45,7 @@ public sealed class ScoutCutIn : Component
 
     static string PathOf(string place) => $"Img/StoryBg01/StoryBg01_{place}.png";
 
-    /// <summary>Unpacks the pictures of whoever is next, so that the door needn't wait for them.</summary>
+    /// <summary>Loads the pictures of the next card, so that the door needn't wait for them.</summary>
     public static void Prepare(ScoutResultCardClass card)
     {
         foreach (string path in (string[])[SysPath.GetCard20(card.card_id), PathOf(s_places[(int)card.rarity])])
@@ -57,7 +56,7 @@ public sealed class ScoutCutIn : Component
     {
         var (id, rarity) = (card.card_id, card.rarity);
         Object.Active = true;
-        // The first door opens out of the light on the quay.
+        // The first door fades in from the bright light on the quay.
         if (number == 0) m_dazzle.Restart("Fades");
         m_back.Texture = AppResourceManager.Load<Texture>(PathOf(s_places[(int)rarity]), Tag);
         m_great.Active = rarity == Sys.Rarity.SSR;
@@ -71,7 +70,7 @@ public sealed class ScoutCutIn : Component
         var last = m_picture.Texture;
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(id), Tag);
         AppResourceManager.Release(last, Tag);
-        // The frame is too small for the rarest.
+        // A picture of the highest rarity is larger than its frame.
         m_picture.Object.Size = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
         m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line
@@ -92,7 +91,7 @@ public sealed class ScoutCutIn : Component
         if (m_figure.First<Puppet>() is { } puppet) puppet.Who = card.chara_id;
         var things = AppUIManager.CreateInstance(ScoutStage.GuestPath, m_figure, Tag);
         things.First<GuestBody>()!.Dress(1);
-        // Lamps are left outside.
+        // Behind the door the figure carries no lamp.
         things.First<GuestLamp>()!.Object.Active = false;
     }
 }

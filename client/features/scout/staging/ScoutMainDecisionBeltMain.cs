@@ -12,7 +12,7 @@ public sealed class ScoutMainDecisionBeltMain : Component
     [Authored] Sprite m_chair = null!;
     [Authored] Label m_promise = null!;
 
-    /// <summary>Comes down, and goes up again after a tap.</summary>
+    /// <summary>Lets the chair down, and up again after a tap.</summary>
     public static IEnumerator Show(int card)
     {
         var belt = AppUIManager.CreateInstance<ScoutMainDecisionBeltMain>(Path, App.UI.Front, Tag);

@@ -4,23 +4,23 @@ using Quorel.Features.Cutscene;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>
-/// Plays the arrival: they wait on the gangway until somebody taps, come down, light their lamps, go in, and stand
-/// behind the door one after another. A tap shortens the waiting, never the person; skipping lets the curtain fall over
-/// everything.
+/// Plays an arrival: the figures wait on the gangway until a tap, come down, light their lamps, go in, and appear
+/// behind the door one after another. A tap shortens the waiting, but no actor's entrance; skipping lets the curtain
+/// fall.
 /// </summary>
 public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 {
-    /// <summary>Who acts in the sequences of guests, until somebody takes their place.</summary>
+    /// <summary>The objects in the sequences whose place an arriving figure takes.</summary>
     public const string PrevOwnerPath = "Link_SdChr03/SdChr00", OwnerAtDoor = "Link_SdChr/SdChr00";
 
     public const string Sequences = "Prefab/3D/ScoutMain/Sequence/Controller/Scout_";
     static Tag Tag => AppSceneScoutMain.TagName;
     const string Sounds = "DataAsset/Scout/ScoutSound.asset";
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds to look at the lamps on the rail, and until the falling curtain hides the stage.</summary>
     const float RailTime = 0.7f, CurtainTime = 0.42f;
 
-    /// <summary>How each comes down the gangway: steadily, late, or politely.</summary>
+    /// <summary>How the figure at each place comes down the gangway: steadily, late, or politely.</summary>
     static readonly Dictionary<int, string> s_down = new()
     {
         [1] = "020", [2] = "021", [3] = "020", [4] = "021", [5] = "020", [6] = "020", [7] = "021", [8] = "022",
@@ -33,7 +33,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     ScoutCutIn m_cutIn = null!;
     ScoutMainUI m_ui = null!;
 
-    /// <summary>A tap may end what plays now.</summary>
+    /// <summary>Whether a tap may end what plays now.</summary>
     bool m_tappable;
     bool m_sequenceIsSkip, m_sequenceIsAllSkip, m_isPlayStage00;
 
@@ -74,7 +74,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         foreach (var thing in (SceneObject?[])[m_stage?.Object, m_cutIn?.Object, m_ui?.Object]) thing.Live()?.Discard();
     }
 
-    /// <summary>Sets the stage, where they wait from now on.</summary>
+    /// <summary>Sets up the stage, where the figures wait from now on.</summary>
     public void ScoutStandby(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
     {
         (m_scout, m_cards) = (scout, cards);
@@ -90,13 +90,13 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         Run(coStage00());
     }
 
-    /// <summary>All of it, until they stand in their list.</summary>
+    /// <summary>Plays the whole arrival, then opens the list of its cards.</summary>
     public IEnumerator ScoutStart()
     {
         while (m_isPlayStage00) yield return null;
         yield return coStage01();
         yield return coStage02();
-        // Who can't wait for them to come down needn't wait for their lamps either.
+        // A player who skips the way down doesn't want to wait for the lamps either.
         if (!m_sequenceIsSkip && !m_sequenceIsAllSkip) yield return coStage03();
         if (!m_sequenceIsAllSkip) yield return coStage04();
         if (!m_sequenceIsAllSkip) yield return coStage05();
@@ -107,21 +107,21 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     bool IsSingle => m_cards.Count == 1;
     bool IsPaid => m_scout.scout_type != (int)Sys.ScoutType.Friend;
 
-    /// <summary>They wait.</summary>
+    /// <summary>The figures wait until a tap.</summary>
     IEnumerator coStage00()
     {
         yield return coSeqPlay(OfStage("000"), Guests(static _ => "000"), endless: true);
         m_isPlayStage00 = false;
     }
 
-    /// <summary>The door opens.</summary>
+    /// <summary>The ship's door opens, and light falls on the figures.</summary>
     IEnumerator coStage01()
     {
         m_tappable = false;
         return coSeqPlay(OfStage("010"), []);
     }
 
-    /// <summary>They come down.</summary>
+    /// <summary>The figures come down the gangway.</summary>
     IEnumerator coStage02()
     {
         m_ui.ShowSkip();
@@ -129,7 +129,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         return coSeqPlay(OfStage(IsSingle ? "021" : "020"), Guests(static guest => s_down[guest.Place]));
     }
 
-    /// <summary>They light their lamps.</summary>
+    /// <summary>The figures light their lamps.</summary>
     IEnumerator coStage03()
     {
         var best = m_cards.Max(static card => card.rarity);
@@ -143,7 +143,7 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         return coSeqPlay(OfStage(stage), Guests(guest => LampsOf(guest.Rarity, guest.Place <= 5, IsPaid, IsSingle)));
     }
 
-    /// <summary>They go in.</summary>
+    /// <summary>The figures go into the hall.</summary>
     IEnumerator coStage04()
     {
         ScoutCutIn.Prepare(m_cards[0]);
@@ -151,14 +151,14 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
             Guests(static guest => InOf(guest.Rarity, guest.Place <= 5)));
     }
 
-    /// <summary>They stand behind the door, one after another.</summary>
+    /// <summary>The actors appear behind the door, one after another.</summary>
     IEnumerator coStage05()
     {
         m_stage.SetActiveLinkSdChr(false);
         for (int i = 0; i < m_cards.Count && !m_sequenceIsAllSkip; i++) yield return coStage05Detail(i);
     }
 
-    /// <summary>Somebody comes, stays until a tap, and goes.</summary>
+    /// <summary>An actor comes, stays until a tap, and goes.</summary>
     IEnumerator coStage05Detail(int number)
     {
         var card = m_cards[number];
@@ -169,13 +169,13 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         m_tappable = true;
         yield return coSeqPlay(Made(door + 1), [OfStage(star ? "053_1" : "050_1"), AtDoor(guest + 1)]);
         if (m_sequenceIsAllSkip) yield break;
-        // Nobody waits for the next one's picture.
+        // The next picture loads while this actor is shown.
         if (number + 1 < m_cards.Count) ScoutCutIn.Prepare(m_cards[number + 1]);
         var voice = star && card.chara_type != Sys.CharaType.SkillOthers ? Speak(card.chara_id) : null;
         yield return coSeqPlay(Made(door + 2), [OfStage(star ? "053_2" : "050_2"), AtDoor(guest + 2)], endless: true);
         if (voice != null) AppCueSheetManager.Instance?.removeCueSheet(voice);
         if (m_sequenceIsAllSkip) yield break;
-        // Nobody's bow can be tapped away.
+        // A tap can't cut an actor's bow short.
         m_tappable = false;
         yield return coSeqPlay(Made(door + 3), [OfStage("050_3"), AtDoor(guest + 3)]);
     }
@@ -188,15 +188,15 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         var curtain = OfStage("060");
         m_fSequenceCurrentList = [curtain];
         curtain.Play();
-        // Behind the curtain the door goes.
+        // The door is removed while the curtain hides it.
         while (curtain.Time < CurtainTime) yield return null;
         m_cutIn.Object.Active = false;
         while (!curtain.IsFinished) yield return null;
-        // The lamps on the rail say who has come.
+        // A moment for the lamps on the rail, which show who has come.
         for (float time = 0; time < RailTime; time += AppTime.deltaTime) yield return null;
     }
 
-    /// <summary>A promise for the next time comes before the list.</summary>
+    /// <summary>Shows the card that is promised for the next draw, if there is one, and then the list.</summary>
     IEnumerator coResult()
     {
         if (AppSceneScoutMain.Instance!.Disicion_card_id is { } card) yield return ScoutMainDecisionBeltMain.Show(card);
@@ -211,9 +211,9 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
     }
 
     /// <summary>
-    /// Plays sequences from the same frame on, until the first one ends or a tap has them end at once.
+    /// Plays sequences in step until the first one ends, or until a tap, which lets all of them jump to their end.
     /// </summary>
-    /// <param name="endless">Only a tap ends them.</param>
+    /// <param name="endless">Whether only a tap ends the sequences.</param>
     IEnumerator coSeqPlay(ReelSequence judge, List<ReelSequence> beside, bool endless = false)
     {
         m_sequenceIsSkip = false;
@@ -224,13 +224,13 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
         {
             one.Pause();
             if (m_sequenceIsAllSkip || one.IsFinished) continue;
-            // All stands as if it had been watched.
+            // A sequence that was cut short ends as if it had been played.
             one.Speed = ReelSequence.Skipping;
             one.Play(one.Length);
             one.Speed = ReelSequence.DefaultSpeed;
             one.Pause();
         }
-        // What was skipped doesn't go on for whoever comes back to the window.
+        // Otherwise the skipped sequences would go on when the game's window comes back to the front.
         m_fSequenceCurrentList = [];
     }
 
@@ -245,14 +245,16 @@ public sealed class ScoutMainManager : BaseReelManager<ScoutMainManager>
 
     ReelSequence OfStage(string name) => Made("Stage_" + name);
 
-    /// <summary>A sequence of the stage, made once.</summary>
+    /// <summary>A sequence of the stage, created on first use.</summary>
     ReelSequence Made(string name)
     {
         if (m_made.TryGetValue(name, out var made)) return made;
         return m_made[name] = AppUIManager.CreateInstance<ReelSequence>(Sequences + name, Object, Tag);
     }
 
-    /// <summary>The same part for everybody on the gangway, each in their own way.</summary>
+    /// <summary>
+    /// Creates a sequence for each figure on the gangway; the given function names the figure's own variant.
+    /// </summary>
     List<ReelSequence> Guests(Func<(SceneObject Figure, int Place, Sys.Rarity Rarity), string> part) =>
         [.. m_stage.Guests.Select(guest =>
         {

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>What the player can do while they arrive: tap anywhere to go on, or skip to the list.</summary>
+/// <summary>The controls during an arrival: a tap anywhere goes on, a button skips to the list.</summary>
 public sealed class ScoutMainUI : Component
 {
     public const string Path = "Prefab/UI/ScoutMain/ScoutMain";

@@ -4,7 +4,7 @@ namespace Quorel.Features.Scout.Staging;
 public sealed record ScoutResultCardClass(int card_id, int chara_id, Sys.Rarity rarity, Sys.CharaType chara_type,
     int? scout_serif_id, bool new_flag)
 {
-    /// <summary>People, the crab and the seal are made of different pieces.</summary>
+    /// <summary>The template of the card's figure, which differs for people, the crab and the seal.</summary>
     public string Figure => chara_type switch
     {
         Sys.CharaType.SkillOthers => SysPath.SdChr.Prefab.Zigg,

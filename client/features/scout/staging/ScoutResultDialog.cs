@@ -1,18 +1,18 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>The list of those who have just arrived, with the way to more of them.</summary>
+/// <summary>The list of the cards that have just arrived, with tickets to draw again.</summary>
 public sealed class ScoutResultDialog : WindowFit
 {
     public const string Path = "Prefab/UI/ScoutMain/DialogContW_ScoutResult";
     static Tag Tag => AppSceneScoutMain.TagName;
 
-    /// <summary>How large and how high a card stands that came alone.</summary>
+    /// <summary>The size and height of a card that came alone.</summary>
     const float OneSize = 1.6f, OneHeight = 66;
 
-    /// <summary>When the cards lie, the sun stands, and row A has heard the seal. In seconds.</summary>
+    /// <summary>Seconds until the cards have landed, the sun is open, and row A answers the seal.</summary>
     const float Landed = 0.44f, Opened = 0.3f, Heard = 0.7f;
 
-    /// <summary>Of each line in upright windows.</summary>
+    /// <summary>The middle of each line in upright windows, as the index of a card.</summary>
     static readonly float[] s_middle = [1, 4.5f, 8];
 
     [Authored] SceneObject[] m_link = [], m_place = [];
@@ -28,7 +28,7 @@ public sealed class ScoutResultDialog : WindowFit
 
     static AppSceneScoutMain Screen => AppSceneScoutMain.Instance!;
 
-    /// <param name="stage">Whose row A applauds.</param>
+    /// <param name="stage">The stage whose row A applauds.</param>
     public static void Open(ScoutStage stage)
     {
         var list = UIDialogManager.Content<ScoutResultDialog>(Path, Tag);
@@ -55,7 +55,7 @@ public sealed class ScoutResultDialog : WindowFit
             m_name[i].Text = "";
             if (i < cards.Count) ShowCard(i, cards[i]);
         }
-        // One alone stands in the middle, and is worth a closer look.
+        // A single card stands in the middle, enlarged.
         if (Screen.IsSingle)
         {
             var all = m_place[0].Parent!;
@@ -70,7 +70,9 @@ public sealed class ScoutResultDialog : WindowFit
             SetLetterLabel(SysString.GetItemName(gift.option_id!.Value), gift.num);
     }
 
-    /// <summary>Two lines, or three with most in the middle.</summary>
+    /// <summary>
+    /// Places the cards in two lines, or in upright windows in three, with most cards in the middle one.
+    /// </summary>
     protected override void Fit(float width, float height)
     {
         for (int i = 0; i < m_place.Length; i++)
@@ -109,9 +111,7 @@ public sealed class ScoutResultDialog : WindowFit
             TutorialMainManager.Instance?.InCursor(TutorialMainDef.CursorType.ScoutResult, null);
     }
 
-    /// <summary>
-    /// New ones nod. The sun behind somebody rare opens last; then the seal claps, and after him row A.
-    /// </summary>
+    /// <summary>Lets new cards nod. Behind a rare card a sun opens; then the seal claps, and after him row A.</summary>
     IEnumerator Celebrate(ScoutStage stage)
     {
         m_cards.Play("In", 0);
@@ -133,7 +133,7 @@ public sealed class ScoutResultDialog : WindowFit
             ?.playSe(AppSound.GetCueNameScoutSe(AppSound.ScoutSeCue.Num14));
     }
 
-    /// <summary>Only boats that come again and again can be met again from here.</summary>
+    /// <summary>Offers to draw again, for draws that can be repeated.</summary>
     void OfferMore(UIDialog dialog)
     {
         bool again = Screen.ScoutType
@@ -151,7 +151,7 @@ public sealed class ScoutResultDialog : WindowFit
             m_currency.Texture = AppResourceManager.Load<Texture>(SysPath.GetItem(price.Item), Tag);
             m_owned.Text = $"{price.Owned:#,0}";
             ticket.SetButton(null, price, Tag);
-            // Pearls can be had; posies come from friends.
+            // Pearls can be bought, so only tickets for posies are greyed out.
             ticket.SetGreyedOut(price is { IsShort: true, IsPearls: false });
             ticket.SetDelegate(_ =>
             {

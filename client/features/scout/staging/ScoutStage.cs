@@ -3,19 +3,17 @@ using Quorel.Features.Cutscene.Acting;
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>
-/// The quay: the gangway with its places for those who arrive, Hester, and the lamps on the ship's rail.
+/// The quay where drawn cards arrive: the gangway with their places, Hester, and the lamps on the ship's rail.
 /// </summary>
 public sealed class ScoutStage : Component
 {
     public const string Path = "Prefab/3D/ScoutMain/Stage/Scout_Stage001",
         GuestPath = "Prefab/3D/ScoutMain/Stage/Scout_Guest", PathBaseMonitor = "Img/ScoutBnr01/ScoutBnr01_00_000.png";
 
-    /// <summary>One guest in so many doesn't want to be known yet.</summary>
+    /// <summary>One figure in so many hides under a coat.</summary>
     const int Coats = 6;
 
-    /// <summary>
-    /// Places of ten, in their order from the foot of the gangway up; one alone has a place to himself.
-    /// </summary>
+    /// <summary>The places on the gangway for ten cards, from its foot up, and the place for a single card.</summary>
     static readonly int[] s_ten = [1, 2, 4, 5, 6, 7, 8, 9, 10, 11], s_one = [3];
 
     [Authored] public SceneObject[] m_link = [];
@@ -28,16 +26,16 @@ public sealed class ScoutStage : Component
     [Authored] Picture m_monitor = null!;
     [Authored] SceneObject m_indicator = null!;
 
-    /// <summary>Those who stand there, each with the number of the place.</summary>
+    /// <summary>The figures on the gangway, each with the number of its place.</summary>
     public List<(SceneObject Figure, int Place, Sys.Rarity Rarity)> Guests { get; } = [];
 
-    /// <summary>Lets nobody be seen on the gangway, or all who belong there.</summary>
+    /// <summary>Shows or hides the figures on the gangway.</summary>
     public void SetActiveLinkSdChr(bool enable)
     {
         foreach (var (_, place, _) in Guests) m_link[place - 1].Active = enable;
     }
 
-    /// <summary>Row A, with nightcaps.</summary>
+    /// <summary>Lets row A wave, with their nightcaps.</summary>
     public void Wave() => m_row.Play("waves", 0);
 
     public void CreateSd(MScoutObject scout, IReadOnlyList<ScoutResultCardClass> cards)
@@ -58,8 +56,8 @@ public sealed class ScoutStage : Component
         ImgMonitorDownload(scout);
     }
 
-    /// <summary>Somebody on the gangway, with a lamp.</summary>
-    /// <param name="way">How far down, from 0 to 1.</param>
+    /// <summary>Creates a figure on the gangway, with a lamp.</summary>
+    /// <param name="way">How far down the gangway the figure stands, from 0 to 1.</param>
     public static SceneObject Guest(ScoutResultCardClass card, SceneObject link, float way)
     {
         var tag = AppSceneScoutMain.TagName;
@@ -72,14 +70,14 @@ public sealed class ScoutStage : Component
         var things = AppUIManager.CreateInstance(GuestPath, figure, tag);
         var body = things.First<GuestBody>()!;
         body.Dress(way);
-        // The crab and the seal are known by their walk.
+        // The crab and the seal get no coat: their walk gives them away.
         if (card.Figure == SysPath.SdChr.Prefab.SdChr && Random.Shared.Next(Coats) == 0)
             body.PutOnCoat(card.rarity, puppet.Hips);
         things.First<GuestLamp>()!.Mood = LampMood.Of(card.rarity, Random.Shared);
         return figure;
     }
 
-    /// <summary>A sheet on the ship's line shows the boat's own picture, if it has one.</summary>
+    /// <summary>Shows the draw's own picture, if there is one, on a sheet on the ship's line.</summary>
     void ImgMonitorDownload(MScoutObject scout)
     {
         m_monitor.Texture = AppResourceManager.Load<Texture>(PathBaseMonitor, AppSceneScoutMain.TagName);

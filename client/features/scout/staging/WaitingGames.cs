@@ -1,15 +1,16 @@
 namespace Quorel.Features.Scout.Staging;
 
 /// <summary>
-/// Nobody stands still on a gangway for long: every few seconds they find something else to do, and never the same
-/// twice running.
+/// Gives the waiting figures something to do every few seconds, and never the same thing twice running.
 /// </summary>
 public sealed class WaitingGames : Component
 {
-    /// <summary>Until they breathe by themselves, until the first game begins, and between two. In seconds.</summary>
+    /// <summary>
+    /// Seconds until the figures stand and breathe, until the first game begins, and between two games.
+    /// </summary>
     const float Breath = 2.1f, First = 3, Least = 5, Spread = 4;
 
-    /// <summary>Games of the whole queue, which its animator knows.</summary>
+    /// <summary>Plays the games that move the whole queue.</summary>
     [Authored, Plays("Lean", "Gull", "Seal")] Animator m_queue = null!;
 
     readonly List<(float At, int Guest, string Move)> m_acts = [];
@@ -17,7 +18,7 @@ public sealed class WaitingGames : Component
     float m_time, m_next;
     int m_last = -1;
 
-    /// <summary>1 while they wait. Clips set it.</summary>
+    /// <summary>1 while the figures wait. Set by clips.</summary>
     [Authored]
     public int Waits
     {
@@ -61,13 +62,13 @@ public sealed class WaitingGames : Component
         int neighbour = who + 1 < m_guests.Count ? who + 1 : who - 1;
         switch (game)
         {
-            // The last one leans, and the push runs down the row to the first, who pushes back.
+            // The last figure leans, and the push runs down the row to the first, who pushes back.
             case 0: m_queue.Play("Lean", 0); break;
             case 1:
                 m_queue.Play("Gull", 0);
                 for (int i = 0; i < m_guests.Count; i++) Act(0.08f * i, i, "look", 3.4f);
                 break;
-            // He wants to see who is at the window, and so does the next one.
+            // A figure waves to the window, and then its neighbour does, too.
             case 2:
                 Act(0, who, "wave", 1.6f);
                 Act(1.1f, neighbour, "wave", 1.6f);
@@ -77,13 +78,13 @@ public sealed class WaitingGames : Component
                 Act(2.5f, neighbour, "whisper", 1.4f);
                 Act(3, who, "start", 1.4f);
                 break;
-            // Somebody's hat is in the way.
+            // A figure jumps to see over a hat.
             case 4:
                 Act(0, who, "jump", 0.9f);
                 Act(1, who, "jump", 0.9f);
                 Act(1.4f, neighbour, "look", 2);
                 break;
-            // He slides through below, and all lift their feet.
+            // The seal slides through below, and all lift their feet.
             case 5: m_queue.Play("Seal", 0); break;
         }
     }

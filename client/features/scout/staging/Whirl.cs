@@ -1,6 +1,6 @@
 namespace Quorel.Features.Scout.Staging;
 
-/// <summary>What the draught brings in when a door opens.</summary>
+/// <summary>The paper that the draught blows in when a door opens; the rarer the card, the more.</summary>
 public sealed class Whirl : Component
 {
     static readonly int[] s_pieces = [0, 3, 8, 24, 60];
@@ -9,7 +9,7 @@ public sealed class Whirl : Component
 
     public Sys.Rarity Rarity { get; set; } = Sys.Rarity.N;
 
-    /// <summary>Each change to 1 is a gust. Clips set it.</summary>
+    /// <summary>Each change to 1 is a gust. Set by clips.</summary>
     [Authored]
     public int Blows
     {

@@ -3,7 +3,7 @@ using Quorel.Features.Story.Data;
 namespace Quorel.Features.Story.Commands;
 
 /// <summary>
-/// One row of a script as something that can be done, again and again. It may write into its row, which stays so.
+/// The command of a row in a script, which can run several times. Changes that it makes to its row are kept.
 /// </summary>
 public abstract class StoryCommandBase(StoryScenarioData row)
 {
@@ -19,21 +19,21 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     /// <summary>Asked once a frame until it answers <see cref="StorySetting.kNoWait"/>.</summary>
     public virtual sbyte Wait() => StorySetting.kNoWait;
 
-    /// <summary>Auto mode has ended while the command was waited for: what it shows stays until a tap.</summary>
+    /// <summary>Called when auto mode ends during the command: what it shows then stays until a tap.</summary>
     public virtual void WaitForTap() { }
 
-    /// <summary>The label that the row opens.</summary>
+    /// <summary>The label that the row opens; null for all other rows.</summary>
     public virtual string? GetScenarioLabel() => null;
 
-    /// <summary>The player can come back to it, and reads it in the log.</summary>
+    /// <summary>Whether the player can step back to the command, and reads it in the log.</summary>
     public virtual bool IsHistory() => false;
 
-    /// <summary>What the log says again.</summary>
+    /// <summary>The voices that the log can play again.</summary>
     public virtual string GetVoice() => "";
 
     public bool IsClearCommand() => this is StoryCommandStoryClear or StoryCommandStoryContinue or StoryCommandStoryEnd;
 
-    /// <summary>The voices of the row, when they lie on the device.</summary>
+    /// <summary>The voices of the row; empty when voices aren't downloaded.</summary>
     protected string Voice => AppSceneStoryMain.Instance is { isStorySoundDL: not 0 } ? m_dataScenario.mVoice : "";
 
     protected bool Waits => m_dataScenario.mPageCtrl == StorySetting.WaitType.Wait;
@@ -48,7 +48,7 @@ public abstract class StoryCommandBase(StoryScenarioData row)
     protected static float Number(string cell, float otherwise = 0) =>
         float.TryParse(cell, NumberStyles.Float, CultureInfo.InvariantCulture, out float number) ? number : otherwise;
 
-    /// <summary>A layer's place. A row may bring its own x and y.</summary>
+    /// <summary>The place of a layer, with the row's own x and y if it has any.</summary>
     protected Vector3 PlaceOn(StoryLayerData layer)
     {
         bool own = m_dataScenario.mArg4 != "" || m_dataScenario.mArg5 != "";

@@ -2,14 +2,14 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>What the commands that show pictures have in common.</summary>
+/// <summary>The base of commands that show pictures.</summary>
 abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row)
 {
     /// <summary>
-    /// Brings the picture of the row on stage, unseen yet. A label that has been there before keeps its thing.
+    /// Brings the row's picture onto the stage, still invisible. A label that was there before keeps its object.
     /// </summary>
-    /// <param name="moves">A known thing goes to the place of this row.</param>
-    /// <returns>Null when it stands there already, or when a table lacks it.</returns>
+    /// <param name="moves">Whether an object that exists already moves to the place of this row.</param>
+    /// <returns>Null when the picture is on the stage already, or when a table lacks it.</returns>
     protected (T Thing, StoryTextureData Picture)? Bring<T>(List<T> list, SceneObject under,
         Func<StoryTextureData, Template?> template, bool moves = false) where T : Component
     {
@@ -98,7 +98,7 @@ sealed class StoryCommandObjOff(StoryScenarioData row) : StoryCommandPicture(row
     public override sbyte Wait() => WaitFade();
 }
 
-/// <summary>A picture over everything. It waits until it has been looked at.</summary>
+/// <summary>Shows a picture over everything, which stays until a tap.</summary>
 sealed class StoryCommandStill(StoryScenarioData row) : StoryCommandPicture(row)
 {
     float m_waitdeltaTime;

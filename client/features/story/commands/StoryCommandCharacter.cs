@@ -13,7 +13,7 @@ abstract class StoryCommandTyped(StoryScenarioData row) : StoryCommandBase(row)
     }
 }
 
-/// <summary>A spoken page. By itself it stays a while after its voices, or after its last letter.</summary>
+/// <summary>A spoken page. In auto mode it stays a while after its voices, or after its last letter.</summary>
 abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
 {
     List<StorySoundPlayer> m_soundPlayerList = [];
@@ -56,7 +56,7 @@ abstract class StoryCommandPage(StoryScenarioData row) : StoryCommandTyped(row)
     }
 }
 
-/// <summary>Somebody comes on stage, or says something, or both.</summary>
+/// <summary>An actor comes on stage, or says something, or both.</summary>
 sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row)
 {
     public override void DoCommand()
@@ -86,7 +86,7 @@ sealed class StoryCommandCharacter(StoryScenarioData row) : StoryCommandPage(row
     public override sbyte Wait() => WaitFade() != StorySetting.kNoWait ? StorySetting.kWait : WaitPage();
 }
 
-/// <summary>Several say the same. The row's third to sixth cells name them.</summary>
+/// <summary>Several actors say the same. The row's third to sixth cells name them.</summary>
 sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
 {
     public override void DoCommand()
@@ -104,7 +104,9 @@ sealed class StoryCommandSynchro(StoryScenarioData row) : StoryCommandPage(row)
     public override sbyte Wait() => WaitPage();
 }
 
-/// <summary>Told, or said by the player, without a voice. It waits while the player has hidden the window.</summary>
+/// <summary>
+/// A line of the narrator or the player, without a voice. The script waits while the player has hidden the window.
+/// </summary>
 sealed class StoryCommandText(StoryScenarioData row) : StoryCommandTyped(row)
 {
     float m_waitdeltaTime;
@@ -155,7 +157,7 @@ sealed class StoryCommandFaceOff(StoryScenarioData row) : StoryCommandBase(row)
     }
 }
 
-/// <summary>A mark pops up beside somebody's head.</summary>
+/// <summary>Shows a mark beside an actor's head.</summary>
 sealed class StoryCommandEmotion(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()

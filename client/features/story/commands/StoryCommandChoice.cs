@@ -13,7 +13,7 @@ sealed class StoryCommandJump(StoryScenarioData row) : StoryCommandBase(row)
     public override void DoCommand() => m_engine.scenarioPlayer.JumpScenarioLabel(m_dataScenario.mArg1[1..]);
 }
 
-/// <summary>Counts half seconds, and no tap shortens it.</summary>
+/// <summary>Waits a number of half seconds, which no tap shortens.</summary>
 sealed class StoryCommandWait(StoryScenarioData row) : StoryCommandBase(row)
 {
     float m_waitTime, m_waitdeltaTime;
@@ -47,7 +47,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         bool chosen = false;
         AppClickSoundEventClick.Get(choice.choies).Click += _ =>
         {
-            // Of two fingers, or of two buttons, the first decides.
+            // When two buttons are tapped at once, the first one counts.
             if (chosen || m_engine.choiceManager.choiceStatus != StoryChoiceManager.ChoiceStatus._kWaitInput) return;
             chosen = true;
             m_engine.choiceManager.Answer = m_dataScenario.mText;
@@ -70,7 +70,7 @@ sealed class StorycommandChoiceEnd(StoryScenarioData row) : StoryCommandSystem(r
     public override sbyte Wait() => m_engine.choiceManager.IsWaitChoiceCommand();
 }
 
-/// <summary>An end of the script: sounds stop, and a panel says how it goes on.</summary>
+/// <summary>An end of the script: sounds stop, and a panel says how the story goes on.</summary>
 abstract class StoryCommandEnd(StoryScenarioData row) : StoryCommandBase(row)
 {
     protected void End()

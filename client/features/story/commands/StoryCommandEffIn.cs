@@ -4,7 +4,8 @@ using Quorel.Features.Story.Stage;
 namespace Quorel.Features.Story.Commands;
 
 /// <summary>
-/// Starts an effect on the stage; the row's voices are the sounds that its animation plays, by their place.
+/// Starts an effect on the stage. The voice cell lists the sounds of the effect's animation, which names them by their
+/// position.
 /// </summary>
 class StoryCommandEffIn(StoryScenarioData row) : StoryCommandBase(row)
 {
@@ -64,7 +65,7 @@ sealed class StoryCommandEffOut(StoryScenarioData row) : StoryCommandBase(row)
     public override sbyte Wait() => Not(Waits && m_effectMain is { IsAnimePlaying: true });
 }
 
-/// <summary>The soft corners of something remembered.</summary>
+/// <summary>Softens the corners of the screen, for a memory.</summary>
 sealed class StoryCommandReflection(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
@@ -124,7 +125,7 @@ sealed class StoryCommandFadeIn(StoryScenarioData row) : StoryCommandBase(row)
     public override sbyte Wait() => WaitFade();
 }
 
-/// <summary>Uncovers it.</summary>
+/// <summary>Removes the colour that covers the screen.</summary>
 sealed class StoryCommandFadeOut(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()

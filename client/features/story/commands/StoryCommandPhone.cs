@@ -2,7 +2,7 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>Opens the messenger.</summary>
+/// <summary>Opens the Bottle, which is the messenger.</summary>
 sealed class StoryCommandZoreStart(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.zoreManager.ZoreStart(m_dataScenario);
@@ -17,7 +17,7 @@ sealed class StoryCommandZoreEnd(StoryScenarioData row) : StoryCommandBase(row)
         m_dataScenario.mArg4 == "Off" ? StorySetting.kNoWait : m_engine.zoreManager.IsWaitZoreEnd();
 }
 
-/// <summary>A message or a stamp.</summary>
+/// <summary>Shows a message or a stamp in the Bottle.</summary>
 sealed class StoryCommandZore(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand()
@@ -37,7 +37,7 @@ sealed class StoryCommandZoreRead(StoryScenarioData row) : StoryCommandBase(row)
     public override sbyte Wait() => m_engine.zoreManager.IsWaitZoreRead();
 }
 
-/// <summary>Leads back to a message.</summary>
+/// <summary>Scrolls back to a message.</summary>
 sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row), IStartsAfterBack
 {
     public override void DoCommand() => DoCommand(false);
@@ -54,7 +54,7 @@ sealed class StoryCommandZoreOn(StoryScenarioData row) : StoryCommandPause(row),
     public override bool IsHistory() => m_dataScenario.mArg4 != "Off";
 }
 
-/// <summary>Opens the photo feed.</summary>
+/// <summary>Opens the Porthole, which is the photo feed.</summary>
 sealed class StoryCommandDuzurStart(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.duzurManager.DuzurStart(m_dataScenario);
@@ -79,7 +79,7 @@ sealed class StoryCommandDuzur(StoryScenarioData row) : StoryCommandPause(row)
     public override bool IsHistory() => m_dataScenario.mPageCtrl != StorySetting.WaitType.NoWait;
 }
 
-/// <summary>Leads back to a photo.</summary>
+/// <summary>Scrolls back to a photo.</summary>
 sealed class StoryCommandDuzurOn(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.duzurManager.SetCenter(m_dataScenario);
@@ -87,7 +87,7 @@ sealed class StoryCommandDuzurOn(StoryScenarioData row) : StoryCommandBase(row)
     public override bool IsHistory() => true;
 }
 
-/// <summary>In auto mode what it shows stays for a while.</summary>
+/// <summary>A command whose result stays for a while in auto mode.</summary>
 abstract class StoryCommandPause(StoryScenarioData row) : StoryCommandBase(row)
 {
     const float WaitTime = 2;

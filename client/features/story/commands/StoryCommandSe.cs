@@ -8,7 +8,7 @@ sealed class StoryCommandSe(StoryScenarioData row) : StoryCommandBase(row)
     public override sbyte Wait() => Not(m_engine.soundManager.IsWaitSoundCommand(m_dataScenario.mPageCtrl));
 }
 
-/// <summary>Music never holds a script up.</summary>
+/// <summary>Starts music. The script never waits for music.</summary>
 sealed class StoryCommandBgm(StoryScenarioData row) : StoryCommandBase(row)
 {
     public override void DoCommand() => m_engine.soundManager.SoundPlay(m_dataScenario, StorySetting.kSoundBgm, false);

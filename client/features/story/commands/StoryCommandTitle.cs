@@ -2,7 +2,7 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story.Commands;
 
-/// <summary>What commands about titles and about the window share.</summary>
+/// <summary>The base of commands about titles and the text window.</summary>
 abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
 {
     protected const string Subtitle = "2", PlainSubtitle = "3", Out = "Out";
@@ -12,7 +12,7 @@ abstract class StoryCommandSystem(StoryScenarioData row) : StoryCommandBase(row)
     protected Animator TitleAnimator =>
         m_dataScenario.mArg1 is Subtitle or PlainSubtitle ? Page.subTitleAnimator : Page.titleAnimator;
 
-    /// <summary>Window and menu bar come back.</summary>
+    /// <summary>Brings back the text window and the menu bar.</summary>
     protected void ShowUi()
     {
         Ui.isSystem = false;

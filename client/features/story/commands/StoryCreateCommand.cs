@@ -60,7 +60,10 @@ public static class StoryCreateCommand
     public static StoryCommandBase? CreateCommand(StoryScenarioData row) =>
         s_commands.GetValueOrDefault(getKey(row))?.Invoke(row);
 
-    /// <summary>A row without a command is a line: somebody's when it names somebody, else told.</summary>
+    /// <summary>
+    /// The name of the row's command. A row without one is a line, of an actor if the row names one, else of the
+    /// narrator.
+    /// </summary>
     public static string getKey(StoryScenarioData row) => row.mCommand switch
     {
         "" => row.mArg1 != "" ? IdCharacter : row.mText != "" ? IdText : "",

@@ -1,7 +1,8 @@
 namespace Quorel.Features.Story.Data;
 
 /// <summary>
-/// Who and what appears in an episode, by labels. One set that all share fills what an episode's own leaves blank.
+/// The people, pictures and sounds of an episode, by their labels. Another set, which all episodes share, fills what an
+/// episode's own set leaves blank.
 /// </summary>
 public sealed class StoryBasicDataSet
 {
@@ -16,7 +17,7 @@ public sealed class StoryBasicDataSet
         (storyCharaDataList, storyTextureDataList, storySoundDataList, storyLayerDataList, storyParamDataList,
             storyLocalizeDataList) = ([], [], [], [], [], []);
 
-    /// <summary>Puts the row into the list of its kind; other things are left out.</summary>
+    /// <summary>Adds a row to the list of its type. Other objects are ignored.</summary>
     public void Add(object row)
     {
         switch (row)
@@ -31,7 +32,7 @@ public sealed class StoryBasicDataSet
     }
 }
 
-/// <summary>Somebody of an episode: name, colour of the plate, picture and faces.</summary>
+/// <summary>A person in an episode: name, colour of the name plate, picture and faces.</summary>
 public sealed class StoryCharaData
 {
     public string mSeq = "", mLabel = "", mNameText = "", mNameBoxColor = "", mFileName = "", mFaceFileName = "";
@@ -42,7 +43,7 @@ public sealed class StoryCharaData
         (other.mSeq, other.mLabel, other.mNameText, other.mNameBoxColor, other.mFileName, other.mFaceFileName);
 }
 
-/// <summary>A place on the stage, in units from its middle; the third number is how far back.</summary>
+/// <summary>A place on the stage, in units from its middle; mZ is the depth.</summary>
 public sealed class StoryLayerData
 {
     public string mSeq = "", mLabel = "", mX = "", mY = "", mZ = "";
@@ -53,7 +54,7 @@ public sealed class StoryLayerData
         (other.mSeq, other.mLabel, other.mX, other.mY, other.mZ);
 }
 
-/// <summary>Carried along; the player reads none.</summary>
+/// <summary>A text in other languages. The files contain such rows, but the story player doesn't read them.</summary>
 public sealed class StoryLocalizeData
 {
     public string mSeq = "", mKey = "", mJapanese = "", mEnglish = "";
@@ -63,7 +64,7 @@ public sealed class StoryLocalizeData
         (mSeq, mKey, mJapanese, mEnglish) = (other.mSeq, other.mKey, other.mJapanese, other.mEnglish);
 }
 
-/// <summary>Carried along; the player reads none.</summary>
+/// <summary>A parameter. The files contain such rows, but the story player doesn't read them.</summary>
 public sealed class StoryParamData
 {
     public string mSeq = "", mLabel = "", mType = "", mValue = "", mFileType = "";
@@ -81,7 +82,7 @@ public sealed class StoryScenarioData
 {
     public string mSeq = "";
 
-    /// <summary>Its name, "*" and a label, or nothing for lines that are spoken or told.</summary>
+    /// <summary>The command's name, or "*" and a label; empty for a line of text.</summary>
     public string mCommand = "";
     public string mArg1 = "", mArg2 = "", mArg3 = "", mArg4 = "", mArg5 = "", mArg6 = "", mArg7 = "", mText = "";
 
@@ -116,12 +117,12 @@ public sealed class StoryScenarioDataSet
     public void Add(StoryScenarioDataList sheet) => storyScenarioDataList?.Add(sheet);
 }
 
-/// <summary>A cue by the label that rows call it.</summary>
+/// <summary>A sound, with the label by which rows name it.</summary>
 public sealed class StorySoundData
 {
     public string mSeq = "", mLabel = "", mType = "", mCueSheet = "", mCueName = "";
 
-    /// <summary>The sheet also has a stream file.</summary>
+    /// <summary>Whether the sheet also has a stream file.</summary>
     public bool mStreaming;
 
     public StorySoundData() { }

@@ -1,11 +1,12 @@
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// A photo in a round window, with a few words below. Whoever likes it waves, and hears the one who posted it.
+/// A post in the Porthole: a photo in a round window, with a few words below. When the player waves at the photo, its
+/// owner is heard.
 /// </summary>
 public sealed class StoryDuzurItem : Component
 {
-    /// <summary>Whose it is.</summary>
+    /// <summary>The person who has posted the photo.</summary>
     [Authored]
     public sealed class DuzurChara
     {
@@ -19,7 +20,7 @@ public sealed class StoryDuzurItem : Component
         public Picture m_texture = null!;
     }
 
-    /// <summary>The hand to wave with, and how many have done so.</summary>
+    /// <summary>The hand with which the player waves, and the number of waves.</summary>
     [Authored]
     public sealed class DuzurMenuIcon
     {

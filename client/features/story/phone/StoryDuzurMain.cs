@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>The photo feed on the screen: one photo in the middle, the others fainter beside it.</summary>
+/// <summary>The Porthole, a photo feed on the screen: one photo in the middle, the others fainter beside it.</summary>
 public sealed class StoryDuzurMain : Component
 {
     const float Apart = 418, Faint = 0.55f, Smaller = 0.7f;
@@ -15,13 +15,15 @@ public sealed class StoryDuzurMain : Component
     /// <summary>The key of the post that was centred last.</summary>
     public string DuzurNameCenterOn { get; private set; } = "";
 
-    /// <summary>Null while it is closed.</summary>
+    /// <summary>The side of the screen on which the feed stands; null while it is closed.</summary>
     public string? DuzurPosition { get; private set; }
     public SceneObject LinkItem => m_scrollView.Object;
 
     public new bool IsActive() => m_isActive;
 
-    /// <summary>Its objects stay on, so that they keep their place behind the text window.</summary>
+    /// <summary>
+    /// Marks the feed as open or closed. Its objects stay active, so that they keep their place behind the text window.
+    /// </summary>
     public void SetActive(bool active)
     {
         m_isActive = active;
@@ -30,12 +32,12 @@ public sealed class StoryDuzurMain : Component
         m_animator.Restart("ZoreVorn_Off");
     }
 
-    /// <param name="anime">"Off" for at once.</param>
+    /// <param name="anime">"Off" to open the feed without its animation.</param>
     public void DuzurMainOn(string? position, string anime, Action? finishDel)
     {
         bool isThere = IsActive() && position == DuzurPosition;
         SetActive(true);
-        // It would never come again.
+        // The feed stands there already, so there is no animation whose end could be reported.
         if (isThere) finishDel?.Invoke();
         else Play(anime == "Off" ? "ZoreVorn_On" : "ZoreVorn_In", position, finishDel);
     }
@@ -90,15 +92,15 @@ public sealed class StoryDuzurMain : Component
 
     public bool Leaf(Vector2 way) => IsActive() && m_scrollView.Leaf(way with { Y = 0 });
 
-    /// <summary>The finger has left: the nearest photo comes to the middle.</summary>
+    /// <summary>Brings the nearest photo to the middle, when the finger has left the screen.</summary>
     public void Settle()
     {
         if (IsActive() && m_items.MinBy(item => MathF.Abs(item.Object.Place.X + LinkItem.Place.X)) is { } nearest)
             TurnTo(nearest);
     }
 
-    /// <summary>The photo beside the one in the middle takes its place.</summary>
-    /// <returns>False when there is no other.</returns>
+    /// <summary>Brings another photo to the middle, counted from the one that is there now.</summary>
+    /// <returns>False when there is no other photo.</returns>
     public bool Turn(int photos)
     {
         if (!IsActive() || m_items.Count < 2) return false;

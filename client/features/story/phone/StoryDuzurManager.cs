@@ -3,16 +3,16 @@ using Quorel.Features.Story.Data;
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// The Porthole, through which people show each other photos. A row of the script makes its post only once.
+/// The Porthole, a feed in which people show each other photos. A row of the script creates its post only once.
 /// </summary>
 public sealed class StoryDuzurManager : Component
 {
     public enum DuzurStatus { None, In, CenterOn, End, WaitInput, NextCommand }
     public enum DuzurMainStatus { None, Play, End }
 
-    /// <param name="DuzurKey">By this number the script finds the post again.</param>
-    /// <param name="Good">Waves, without the player's.</param>
-    /// <param name="VoiceLabel">One of these is said when the player waves.</param>
+    /// <param name="DuzurKey">The number by which the script finds the post again.</param>
+    /// <param name="Good">The number of waves, without the player's.</param>
+    /// <param name="VoiceLabel">The labels of voices, one of which is heard when the player waves.</param>
     public sealed record DuzurItemInfo(string ScenarioLabel, int ScenarioLine, string CharaName, string ImgPath,
         string IconPath, string DuzurKey, int Good, string HashTag, string Comment, string VoiceLabel)
     {
@@ -34,7 +34,7 @@ public sealed class StoryDuzurManager : Component
     DuzurMainStatus m_duzurMainStatus;
     bool m_touchFlag;
 
-    /// <summary>After a step back the next post is there at once.</summary>
+    /// <summary>Whether the next post appears at once, as after a step back.</summary>
     public bool DuzurBackFlag { get; set; }
     public IReadOnlyDictionary<string, StoryDuzurItem> DuzurList => m_duzurItemList;
 
@@ -70,7 +70,7 @@ public sealed class StoryDuzurManager : Component
         if (waits) CenterOn(item, row.mArg5, immediate);
     }
 
-    /// <param name="isBack">The player's wave is taken back.</param>
+    /// <param name="isBack">Whether the player has stepped back, which also restores his wave.</param>
     StoryDuzurItem getItem(DuzurItemInfo info, bool isBack)
     {
         if (m_duzurItemList.TryGetValue(info.Key, out var item))
@@ -120,7 +120,7 @@ public sealed class StoryDuzurManager : Component
     public void StoryInputTouch() =>
         m_touchFlag |= m_duzurStatus == DuzurStatus.WaitInput && !Engine.storyUIManager.isFullScreen;
 
-    /// <summary>A post that has been handed on already waits for a tap after all.</summary>
+    /// <summary>Lets the post wait for a tap, also when auto mode has already let it pass.</summary>
     public void WaitForTap()
     {
         if (m_duzurStatus is DuzurStatus.None or DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.WaitInput;
@@ -133,7 +133,7 @@ public sealed class StoryDuzurManager : Component
         else if (m_duzurStatus == DuzurStatus.NextCommand) m_duzurStatus = DuzurStatus.None;
     }
 
-    // For a step back, in this order.
+    // A step back calls the following methods in this order.
 
     public void ForceStop()
     {
@@ -141,8 +141,8 @@ public sealed class StoryDuzurManager : Component
         View.Stop();
     }
 
-    /// <param name="position">Null when it was closed.</param>
-    /// <param name="centre">The post that stood in the middle.</param>
+    /// <param name="position">The side on which the feed stood; null when it was closed.</param>
+    /// <param name="centre">The key of the post that stood in the middle.</param>
     public void RestoreDuzur(IReadOnlyDictionary<string, DuzurItemInfo> saved, string? position, string centre)
     {
         m_duzurStatus = DuzurStatus.None;

@@ -1,8 +1,7 @@
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// A row of messages or photos that glides to where the script wants it. Fingers and the wheel leaf through it in
-/// between.
+/// A row of messages or photos that glides to where the script wants it. In between the player can scroll.
 /// </summary>
 public sealed class StoryPhoneScroll : Component
 {
@@ -12,11 +11,11 @@ public sealed class StoryPhoneScroll : Component
     float m_strength = StorySetting.kSpringStrength;
     Action? m_arrived;
 
-    /// <summary>How far fingers lead.</summary>
+    /// <summary>The places between which the player can scroll.</summary>
     public (Vector3 First, Vector3 Last) Bounds { get; set; }
     public bool IsMoving => Vector3.Distance(Object.Place, m_target) > Near;
 
-    /// <param name="arrived">Takes the place of an earlier one.</param>
+    /// <param name="arrived">Called when the row has arrived. Replaces the action of an earlier call.</param>
     public void MoveTo(Vector3 target, float strength, bool immediate, Action? arrived = null)
     {
         (m_target, m_strength, m_arrived) = (target, strength, arrived);
@@ -25,11 +24,13 @@ public sealed class StoryPhoneScroll : Component
         Arrive();
     }
 
-    /// <summary>Fingers want it elsewhere. Whoever waits for its arrival still hears of it.</summary>
+    /// <summary>
+    /// Lets the row glide to where the player wants it. An action given to <see cref="MoveTo"/> is still called.
+    /// </summary>
     public void TurnTo(Vector3 target) => m_target = target;
 
-    /// <param name="way">In window pixels.</param>
-    /// <returns>False when there is nothing to leaf through.</returns>
+    /// <param name="way">The distance in window pixels.</param>
+    /// <returns>False when there is nothing to scroll.</returns>
     public bool Leaf(Vector2 way)
     {
         var (first, last) = Bounds;

@@ -2,12 +2,16 @@ using static Quorel.Features.Story.Phone.StoryZoreManager;
 
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>A balloon as large as its words, or a stamp. It hangs down from its place.</summary>
+/// <summary>
+/// A message in the Bottle: a balloon as large as its words, or a stamp. Its place is its upper edge.
+/// </summary>
 public sealed class StoryZoreItem : Component
 {
     public const float Line = 28, Margin = 22, Edge = 248, Icon = 96, NameHeight = 24, StampSize = 148;
 
-    /// <summary>The corners take 88, and a much narrower strip between them would be smeared.</summary>
+    /// <summary>
+    /// The least width of a balloon. Its corners take 88, and a much narrower strip between them would look smeared.
+    /// </summary>
     const float Least = 108;
 
     [Authored, Plays("ZoreMsg_In", "ZoreMsg_On", "ZoreMsg_Off")] Animator m_animator = null!;
@@ -16,7 +20,7 @@ public sealed class StoryZoreItem : Component
     [Authored] Picture? m_stamp, m_icon;
     [Authored] Label m_time = null!;
 
-    /// <summary>It has come.</summary>
+    /// <summary>Whether the message has appeared.</summary>
     public bool IsDisplay { get; set; }
     public ZoreItemInfo StoryZoreItemInfo { get; private set; } = null!;
     public ZoreType ZoreType => StoryZoreItemInfo.ZoreType;
@@ -57,7 +61,7 @@ public sealed class StoryZoreItem : Component
 
     void SetTime(string text) => (m_time.Text, m_time.Object.Active) = (text, text != "");
 
-    /// <param name="count">How many; empty for a plain mark.</param>
+    /// <param name="count">How many have read the message; empty for a mark without a number.</param>
     public void SetRead(bool enable, string count)
     {
         if (m_readLabel == null) return;

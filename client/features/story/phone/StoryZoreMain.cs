@@ -3,20 +3,19 @@ using static Quorel.Features.Story.Phone.StoryZoreManager;
 namespace Quorel.Features.Story.Phone;
 
 /// <summary>
-/// The Bottle on the screen: the newest message stands at its lower end, and above the text window while somebody
-/// speaks.
+/// The Bottle, a messenger on the screen. The newest message stands at its lower end, or above the text window while
+/// that is shown.
 /// </summary>
 public sealed class StoryZoreMain : WindowFit
 {
     const string Folder = "Prefab/UI/StoryMain/StoryMain_Zore_Vorn_Item_";
     const float Gap = 12;
 
-    /// <summary>Between the edges of the Bottle and its messages.</summary>
+    /// <summary>The distance between the Bottle's edges and its messages.</summary>
     public const float Head = 74, Foot = 26, Side = 10;
 
     /// <summary>
-    /// So high people stand above the lower edge of upright windows, where the Bottle hangs over them instead of before
-    /// them.
+    /// The height of people in upright windows, where the Bottle hangs above them instead of in front of them.
     /// </summary>
     const float People = 855;
 
@@ -30,7 +29,7 @@ public sealed class StoryZoreMain : WindowFit
     [Authored] Sprite m_base = null!;
     [Authored] SceneObject m_head = null!;
 
-    /// <summary>How far it stays from the upper and the lower edge of the screen.</summary>
+    /// <summary>How far the Bottle stays from the upper and the lower edge of the screen.</summary>
     [Authored] public int m_anchorTop, m_anchorBottom;
     [Authored] Panel m_scrollViewPanel = null!;
     [Authored] StoryPhoneScroll m_scrollView = null!;
@@ -40,24 +39,25 @@ public sealed class StoryZoreMain : WindowFit
     bool m_isWindow, m_isAbove;
     float m_height;
 
-    /// <summary>Left, Right or Center; null while it is closed.</summary>
+    /// <summary>The side on which the Bottle stands: Left, Right or Center; null while it is closed.</summary>
     public string? ZorePosition { get; private set; }
 
-    /// <summary>It stays where a scroll has put it, until the next message.</summary>
+    /// <summary>Whether the messages stay where a scroll has put them, until the next message.</summary>
     public bool isZoreOn { get; set; }
 
-    /// <summary>Its messages are on their way.</summary>
+    /// <summary>Whether the messages are moving.</summary>
     public bool isSpring => m_scrollView.IsMoving;
     public float ScrollViewPositionY => m_scrollView.Object.Place.Y;
 
     /// <summary>
-    /// In upright windows the Bottle is larger, and hangs below the menu: there is no room beside that.
+    /// The Bottle's scale. In upright windows it is larger, and hangs below the menu, since there is no room beside
+    /// that.
     /// </summary>
     float Size => m_height > Upright ? 1.3f : 1;
     float Top => (m_height / 2 + m_anchorTop - (m_height > Upright ? 150 : 0)) / Size;
     float PanelTopY => Top - Head;
 
-    /// <summary>Whoever speaks stands before it.</summary>
+    /// <summary>Where the visible messages end: above the text window while that is shown.</summary>
     float PanelBottomY
     {
         get
@@ -96,7 +96,7 @@ public sealed class StoryZoreMain : WindowFit
         Lay();
     }
 
-    // Somebody begins to speak: the last words stay in sight.
+    // The newest message stays visible when the text window comes or goes.
     protected override void Tick(float step)
     {
         if (ZorePosition == null) return;
@@ -106,7 +106,7 @@ public sealed class StoryZoreMain : WindowFit
         Reposition(false);
     }
 
-    /// <summary>The Bottle reaches from edge to edge, and its window on the messages with it.</summary>
+    /// <summary>Fits the Bottle and the visible part of its messages between the edges of the screen.</summary>
     void Lay()
     {
         m_isAbove = HangsAbove;
@@ -128,7 +128,7 @@ public sealed class StoryZoreMain : WindowFit
         else ZorePosition = null;
     }
 
-    /// <summary>Opens it, unless it is there already.</summary>
+    /// <summary>Opens the Bottle, unless it stands there already.</summary>
     public void In(string? position, Action? finishDel)
     {
         if (position == ZorePosition) finishDel?.Invoke();
@@ -167,7 +167,7 @@ public sealed class StoryZoreMain : WindowFit
             AnimatorHelper.Get(animator).Stop();
     }
 
-    /// <summary>Puts the messages below each other, and the newest one into sight.</summary>
+    /// <summary>Puts the messages below each other, and scrolls to the newest one.</summary>
     public void Reposition(bool immediate)
     {
         if (isZoreOn) return;
@@ -185,8 +185,8 @@ public sealed class StoryZoreMain : WindowFit
 
     float AtBottom(StoryZoreItem item) => PanelBottomY + item.GetHeight() - item.Object.Place.Y;
 
-    /// <summary>Scrolls to a message, a second time at once.</summary>
-    /// <param name="isTop">It comes to the upper edge, otherwise to the lower one.</param>
+    /// <summary>Scrolls to a message. A second time, the row jumps there instead of gliding.</summary>
+    /// <param name="isTop">Whether the message comes to the upper edge; otherwise it comes to the lower one.</param>
     public void SpringStart(float power, StoryZoreItem item, bool isTop, bool immediate, bool isRestore)
     {
         bool isSame = !isRestore && m_lastTarget == item;
@@ -199,7 +199,7 @@ public sealed class StoryZoreMain : WindowFit
 
     public bool Leaf(Vector2 way) => ZorePosition != null && m_scrollView.Leaf(way with { X = 0 });
 
-    /// <summary>A balloon that isn't used any more, or a new one.</summary>
+    /// <summary>Takes a balloon that isn't used any more, or creates one.</summary>
     public StoryZoreItem GetItem(ZoreItemInfo info)
     {
         var pool = PoolOf(info.ZoreType);

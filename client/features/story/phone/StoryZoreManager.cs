@@ -2,32 +2,37 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story.Phone;
 
-/// <summary>The Bottle, in which people write to each other. A row of the script makes its message only once.</summary>
+/// <summary>
+/// The Bottle, a messenger in which people write to each other. A row of the script creates its message only once.
+/// </summary>
 public sealed class StoryZoreManager : Component
 {
-    /// <summary>A text or a stamp, of the player or of somebody else.</summary>
+    /// <summary>The kind of a message: a text or a stamp, from the player or from somebody else.</summary>
     public enum ZoreType { None, MySelfMsg, MySelfImg, PartnerMsg, PartnerImg }
     public enum ZoreStatus { None, In, End, WaitInput, NextCommand }
     public enum ZoreEffectStatus { None, Play, End }
 
-    /// <param name="MsgKey">By this number the script finds the message again.</param>
-    /// <param name="Position">Where the Bottle hung, and how far it reached, when the message came.</param>
+    /// <param name="MsgKey">The number by which the script finds the message again.</param>
+    /// <param name="Position">The side on which the Bottle stood when the message came. The anchors say how far the
+    /// Bottle reached then.</param>
     public sealed record ZoreItemInfo(string ScenarioLabel, int ScenarioLine, ZoreType ZoreType, string NameLabel,
         string Label, string StampPath, string IconPath, string Time, string BaseColor, string MsgKey, string? Position,
         int AnchorTop, int AnchorBottom)
     {
         public bool Read { get; set; }
 
-        /// <summary>How many have read it; empty for a plain mark.</summary>
+        /// <summary>How many have read the message; empty for a mark without a number.</summary>
         public string ReadNum { get; set; } = "";
         public string Key => $"Zore_{ScenarioLabel}_{ScenarioLine:00000}";
     }
 
-    /// <summary>Units between the Bottle and the edges of the screen: below the menu, and down to the end.</summary>
+    /// <summary>
+    /// The distance from the edges of the screen, in units, of a Bottle that reaches up to the menu or down to the end.
+    /// </summary>
     const int ANCHOR_TOP = -80, ANCHOR_BOTTOM = 10;
     const string KEY_Full = "Full", KEY_Top = "Top", KEY_Bottom = "Bottom";
 
-    /// <summary>Auto gives a message this long for each letter, beside the pause that everything gets.</summary>
+    /// <summary>Seconds that auto mode adds for each letter of a message, and seconds that a read mark takes.</summary>
     const float LetterTime = 0.035f, ReadTime = 0.5f;
 
     readonly OrderedDictionary<string, StoryZoreItem> m_zoreItemList = [];
@@ -40,7 +45,7 @@ public sealed class StoryZoreManager : Component
     /// <summary>A scroll that waits until the Bottle opens.</summary>
     Action? onZoreStart;
 
-    /// <summary>After a step back the next message is there at once.</summary>
+    /// <summary>Whether the next message appears at once, as after a step back.</summary>
     public bool ZoreBackFlag { get; set; }
     public IReadOnlyDictionary<string, StoryZoreItem> ZoreList => m_zoreItemList;
 
@@ -125,8 +130,8 @@ public sealed class StoryZoreManager : Component
     }
 
     /// <summary>Scrolls to a message.</summary>
-    /// <param name="isRestore">The scene is being put back.</param>
-    /// <param name="isBack">The first thing after a step back.</param>
+    /// <param name="isRestore">Whether the scene is being restored after a step back.</param>
+    /// <param name="isBack">Whether this is the first command after a step back.</param>
     public void ZoreOn(StoryScenarioData row, bool isRestore, bool isBack)
     {
         if (!isRestore) Engine.historyManager.SetHistorySkipFlag(false);
@@ -169,10 +174,10 @@ public sealed class StoryZoreManager : Component
         _ => StorySetting.kWait
     };
 
-    /// <summary>A tap while a message comes counts for it, too.</summary>
+    /// <summary>Remembers a tap, which also counts while a message is still appearing.</summary>
     public void StoryInputTouch() => m_touchFlag |= !Engine.storyUIManager.isFullScreen;
 
-    /// <summary>What has been handed on already waits for a tap after all.</summary>
+    /// <summary>Lets the message wait for a tap, also when auto mode has already let it pass.</summary>
     public void WaitForTap()
     {
         if (m_zoreStatus is ZoreStatus.None or ZoreStatus.NextCommand)
@@ -211,7 +216,7 @@ public sealed class StoryZoreManager : Component
         scroll?.Invoke();
     }
 
-    // For a step back, in this order.
+    // A step back calls the following methods in this order.
 
     public void ForceStop()
     {
@@ -219,7 +224,7 @@ public sealed class StoryZoreManager : Component
         View.Stop();
     }
 
-    /// <param name="position">Null when it was closed.</param>
+    /// <param name="position">The side on which the Bottle stood; null when it was closed.</param>
     public void RestoreZore(IReadOnlyDictionary<string, ZoreItemInfo> saved, string? position)
     {
         m_zoreStatus = ZoreStatus.None;

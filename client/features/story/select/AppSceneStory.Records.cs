@@ -1,10 +1,12 @@
 namespace Quorel.Features.Story.Select;
 
-// What there is to read, and what of it is open: everything for which the server has given the player a row. Nothing is
-// opened here.
+// The stories that there are. An episode is open when the server has given the player a row for it; nothing is opened
+// here.
 public sealed partial class AppSceneStory
 {
-    /// <summary>From this section on story experience opens the episodes, and before it the rank.</summary>
+    /// <summary>
+    /// The first section whose episodes are opened by story experience. Before it, the player's rank opens them.
+    /// </summary>
     public const int ExperienceSection = 2;
 
     public sealed record TeamInfo(int teamType)
@@ -18,7 +20,7 @@ public sealed partial class AppSceneStory
     public sealed record MainStoryInfo(int sectionId, int actId, int episodeId, int episodeNameId, long storyOpenRank)
     {
         /// <summary>
-        /// Story experience: what it takes since the episode before, and what of that the player has.
+        /// The story experience that the episode takes after the one before, and what of that the player has.
         /// </summary>
         public long storyOpenExp, storyExp;
         public bool openFlag, readFlag, hideFlag;
@@ -30,15 +32,15 @@ public sealed partial class AppSceneStory
         public bool openFlag, readFlag, hideFlag;
     }
 
-    /// <summary>A story that a lesson tells. Nobody keeps whether it was read.</summary>
+    /// <summary>An episode that a lesson tells. The server doesn't keep whether it was read.</summary>
     public sealed record LessonEpisodeInfo(int charaId, int programId, int lessonId, int lessonEpisodeId,
         int lessonEpisodeNameId, string opDate)
     {
         public bool openFlag, hideFlag;
     }
 
-    /// <param name="bookmarkOpenFlag">Bookmarks open its episodes.</param>
-    /// <param name="eventNameId">Only while the event runs.</param>
+    /// <param name="bookmarkOpenFlag">Whether bookmarks open the event's episodes.</param>
+    /// <param name="eventNameId">The name of the event; null when the event is over.</param>
     public sealed record EventStorInfo(int eventStoryId, int eventStoryNameId, bool bookmarkOpenFlag, string opDate,
         bool eventEndFlag, int? eventNameId);
 
@@ -48,7 +50,8 @@ public sealed partial class AppSceneStory
         public bool openFlag, readFlag, hideFlag;
     }
 
-    // By the act, the person or the event. All keep the order of the master tables.
+    // The key is the number of the troupe, the act, the actor or the event. All lists keep the order of the master
+    // tables.
     public OrderedDictionary<int, TeamInfo> teamInfo { get; } = [];
     public OrderedDictionary<int, StoryActInfo> mStoryActIdList { get; } = [];
     public OrderedDictionary<int, List<MainStoryInfo>> mMainStoryInfo { get; } = [];
@@ -57,7 +60,7 @@ public sealed partial class AppSceneStory
     public OrderedDictionary<int, EventStorInfo> mEventStorInfoList { get; } = [];
     public OrderedDictionary<int, List<EventStoryEpisodeInfo>> mEventStoryEpisodeInfo { get; } = [];
 
-    /// <summary>Acts that can be entered.</summary>
+    /// <summary>The numbers of the acts that the player can enter.</summary>
     public List<int> UserMainStoryActIdList { get; } = [];
 
     static MasterObject Master => SysMaster.Instance;
@@ -103,7 +106,7 @@ public sealed partial class AppSceneStory
             }
             Of(mMainStoryInfo, row.act_id).Add(before = one);
         }
-        // Whoever has come to the end of an act sees the next one, even when its first episode isn't open.
+        // A player who has come to the end of an act sees the next one, even when its first episode isn't open.
         for (int i = 1; i < mMainStoryInfo.Count; i++)
             if (mMainStoryInfo.GetAt(i - 1).Value[^1].openFlag && mMainStoryInfo.GetAt(i).Key is var next
                 && !UserMainStoryActIdList.Contains(next)) UserMainStoryActIdList.Add(next);
@@ -125,7 +128,7 @@ public sealed partial class AppSceneStory
                 Of(mBackStageEpisodeInfo, story.chara_id).Add(one);
                 if (story.backstage_id == storyInitialId) person = story.chara_id;
             }
-        // Whoever comes back from a story brings its number, and the list is its person's.
+        // After reading, storyInitialId is the number of the story, but the list needs the story's actor.
         if (storyInitial == (int)StoryPageType.Back02) storyInitialId = person ?? storyInitialId;
     }
 
@@ -137,7 +140,7 @@ public sealed partial class AppSceneStory
         foreach (var row in Master.m_story_program_lesson_episode ?? [])
         {
             bool isOpen = own.Contains((row.program_id, row.lesson_id, row.lesson_episode_id));
-            // Nothing leads to it when its event is over.
+            // Nothing leads to the episode when its event is over.
             if (!isOpen && Departures.ActingUtil.IsOver(row.program_id)) continue;
             Of(mLessonEpisodeInfo, row.chara_id)
                 .Add(new(row.chara_id, row.program_id, row.lesson_id, row.lesson_episode_id, row.lesson_episode_name_id,
@@ -175,6 +178,6 @@ public sealed partial class AppSceneStory
         }
     }
 
-    /// <returns>The first day of all for a date that is missing.</returns>
+    /// <returns>The earliest possible date when the text is missing.</returns>
     public static DateTime DateOf(string? date) => string.IsNullOrEmpty(date) ? default : SysRequest.StringToDate(date);
 }

@@ -3,22 +3,23 @@ using static Quorel.Text.FixedStringAppCategory.ID;
 
 namespace Quorel.Features.Story.Select;
 
-/// <summary>Where the player picks what to read. Each of its screens is this one, with another page open.</summary>
+/// <summary>The list of stories. All its screen types show the same list, opened at another page.</summary>
 [ScreenOf(AppSceneType.SceneType.Story)]
 public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, stringIdList)
 {
-    /// <summary>Kinds of stories, as screens tell each other.</summary>
+    /// <summary>The kinds of stories, as screens name them to each other.</summary>
     public enum StoryType { none, Main, Back, Event, Mini, Cross, Camp, CampSample }
 
     /// <summary>
-    /// The pages. Those of the tabs come first; they lead to lists of episodes, which are the others.
+    /// The pages of the list. Those up to Cross belong to tabs; the others are lists of episodes, to which the tabs
+    /// lead.
     /// </summary>
     public enum StoryPageType { none, Main01, Back01, Event01, Mini01, Cross, Main02, Back02, Event02, Mini02, Camp }
 
-    /// <param name="programId">Only of a lesson's story.</param>
+    /// <param name="programId">The program of a lesson's story; null for other stories.</param>
     public delegate void NextSceneDelegate(StoryType storyType, int id, int episodeId, int? programId);
 
-    /// <summary>In the first steps of the game only one episode of the first act is offered.</summary>
+    /// <summary>The tutorial, in which only one episode of the first act is offered.</summary>
     public sealed class StoryTutorial
     {
         public bool tutorialFlag;
@@ -32,10 +33,12 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         KeyGlobalStoryProgramId = "AppSceneStory_storyProgramId", KeyGlobalStoryId = "AppSceneStory_storyId",
         KeyGlobalStoryEpisodeId = "AppSceneStory_storyEpisodeId";
 
-    /// <summary>Whose lesson story was read last.</summary>
+    /// <summary>The key of the actor whose lesson story was read last.</summary>
     public const string KeyGlobalStoryCharaId = "AppSceneStory_storyCharaId";
 
-    /// <summary>Groups below it are the troupes; it stands for their choruses, which share a row.</summary>
+    /// <summary>
+    /// The group of the troupes' choruses, which share a row. Smaller numbers are the troupes themselves.
+    /// </summary>
     public const int ensembleId = 5;
 
     static readonly FixedStringAppCategory.ID[] stringIdList = [Texts.Story, D_StoryMain,
@@ -52,19 +55,21 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
     public StoryData Data { get; private set; } = null!;
     public StorySummaryAsset GetAsset => m_asset;
 
-    /// <summary>Where the list opens, and the act, the person or the event whose episodes are shown there.</summary>
+    /// <summary>The page with which the list opens.</summary>
     public StoryPageType InitialPage =>
         Enum.IsDefined((StoryPageType)storyInitial) && storyInitial > 0
             ? (StoryPageType)storyInitial
             : StoryPageType.Main01;
+    /// <summary>The act, the actor or the event whose episodes are shown first.</summary>
     public int InitialId => storyInitialId;
     public StoryPageType storyPageType { get; set; }
 
-    /// <summary>States that the next change of pages plays.</summary>
+    /// <summary>The animation with which the next page comes.</summary>
     public string inAnimationName { get; set; } = "In";
+    /// <summary>The animation with which the present page goes.</summary>
     public string outAnimationName { get; set; } = "Off";
 
-    /// <summary>Won by the episode just read.</summary>
+    /// <summary>The rewards of the episode that was just read.</summary>
     public List<ItemEventInfoRootObject> itemEventInfos { get; private set; } = [];
     public StoryTutorial storyTutorialInfo { get; private set; } = new();
     public AppCueSheet? appCueSheetTitleVoice { get; private set; }
@@ -86,7 +91,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
         itemEventInfos = args?.GetValueOrDefault("itemEventInfo") as List<ItemEventInfoRootObject> ?? itemEventInfos;
         if (screen == ScreenType.Story_Event_Story) storyInitial = (int)StoryPageType.Event02;
         else if (screen == ScreenType.Story_Main_Story) storyInitial = (int)StoryPageType.Main02;
-        // A link may lead to a tab without telling more.
+        // A link to a tab may name no page.
         else if (storyInitial == 0) storyInitial = (int)PageOf(screen);
         if (storyEpisodeId > 0)
         {
@@ -171,7 +176,7 @@ public sealed partial class AppSceneStory() : AppScene<AppSceneStory>(TagName, s
 
     public override IEnumerator Init()
     {
-        // Until the first page has come in.
+        // Touches are off until the first page has come in.
         AppUICollider.On();
         foreach (var team in teamInfo.Values)
             if (team.teamType <= ensembleId) team.teamName = (MemberSpring + team.teamType - 1).Text();

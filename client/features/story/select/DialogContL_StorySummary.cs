@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select;
 
-/// <summary>Who is in an event's story, and how it begins.</summary>
+/// <summary>A summary of an event's story: who is in it, and how it begins.</summary>
 public sealed class DialogContL_StorySummary : Component
 {
     const float Apart = 112;
@@ -11,7 +11,7 @@ public sealed class DialogContL_StorySummary : Component
     [Authored] Label m_label_charaInfo = null!, m_label_act = null!;
     [Authored] LongText m_label_story = null!;
 
-    /// <returns>False for an event that nobody has summed up.</returns>
+    /// <returns>False for an event without a summary.</returns>
     public static bool Knows(int event_id) => SummaryOf(event_id) != null;
 
     static StorySummaryAsset.SummaryData? SummaryOf(int event_id) =>

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select;
 
-/// <summary>Which cross and camp stories are shown: those of a year, and those of one kind.</summary>
+/// <summary>The filter for cross and camp stories: one row of buttons for the year, one for the kind.</summary>
 public sealed class DialogContMStoryFilter : Component
 {
     /// <summary>Three or four buttons, of which one is lit.</summary>
@@ -24,7 +24,7 @@ public sealed class DialogContMStoryFilter : Component
                 });
         }
 
-        /// <summary>A value that no button has leaves the row as it was.</summary>
+        /// <summary>Lights the button with this value. Nothing changes when no button has it.</summary>
         public void Init(int value)
         {
             if (Array.Find(Buttons, button => button.Object.Active && button.Value == value) is { } found)
@@ -41,7 +41,7 @@ public sealed class DialogContMStoryFilter : Component
 
     [Authored] Ctrl m_ctrl01 = null!, m_ctrl02 = null!;
 
-    /// <summary>Only years in which there were stories can be chosen.</summary>
+    /// <summary>Labels the buttons with the years in which there were stories, and hides the rest.</summary>
     public void SetYears(int[] years)
     {
         var buttons = m_ctrl01.Buttons;
@@ -55,8 +55,8 @@ public sealed class DialogContMStoryFilter : Component
         }
     }
 
-    /// <param name="onPress1">Hears a year, or 0 for all.</param>
-    /// <param name="onPress2">Hears a kind, or 0 for all.</param>
+    /// <param name="onPress1">Called with the chosen year, or 0 for all.</param>
+    /// <param name="onPress2">Called with the chosen kind, or 0 for all.</param>
     public void Setup(Action<int> onPress1, Action<int> onPress2)
     {
         m_ctrl01.Setup(onPress1);

@@ -5,7 +5,7 @@ public sealed class StoryData
 {
     public enum EnumCrossType { All, Camp, Cross }
 
-    /// <summary>Any other value is a year.</summary>
+    /// <summary>The year of the stories that are shown: the year as a number, or All.</summary>
     public enum EnumCrossConditions { All }
     public enum EnumLinkItemType { Title, Item, Blank }
 
@@ -13,11 +13,11 @@ public sealed class StoryData
     {
         public int storyId, nameId, cardId1;
 
-        /// <summary>Only of a story of two cards.</summary>
+        /// <summary>The second card of a story of two cards; null for a camp story.</summary>
         public int? cardId2;
         public bool openFlag, readFlag, hideFlag;
 
-        /// <summary>Its first pages can be read by whoever hasn't its card.</summary>
+        /// <summary>Whether a player without the card can read the first pages.</summary>
         public bool sampleFlag;
         public string opDate = "";
 
@@ -28,7 +28,7 @@ public sealed class StoryData
 
     public List<OtherStories> OtherStoriesData { get; } = [];
 
-    /// <summary>In which there were some, the first one first.</summary>
+    /// <summary>The years in which there were stories, the earliest first.</summary>
     public int[] Years => [.. OtherStoriesData.Where(static one => one.linkItemType == EnumLinkItemType.Item)
         .Select(static one => one.Year).Distinct().Order()];
 

@@ -1,8 +1,7 @@
 namespace Quorel.Features.Story.Select;
 
 /// <summary>
-/// A page of the list of stories, or its buttons: in high windows they grow from below the tabs, as far as there is
-/// room.
+/// Enlarges a page of the list of stories, or its buttons, in high windows, as far as there is room below the tabs.
 /// </summary>
 public sealed class StoryPageFit : WindowFit
 {
@@ -12,21 +11,23 @@ public sealed class StoryPageFit : WindowFit
     /// </summary>
     const float Margin = 48, Chrome = 220, Top = 178;
 
-    /// <summary>As wide as all tabs.</summary>
+    /// <summary>The width of all tabs together.</summary>
     const float Tabs = 1088;
 
-    /// <summary>Buttons between the tabs and a line of cards in upright windows.</summary>
+    /// <summary>The height of the buttons between the tabs and a line of cards, in upright windows.</summary>
     const float Buttons = 70;
 
-    /// <summary>A line of cards grows so far where others don't fit below it, and not for less than that.</summary>
+    /// <summary>
+    /// How far a line of cards grows where no second line fits below it, and the least growth that is worth it.
+    /// </summary>
     const float LargestLine = 1.33f, LeastGain = 1.1f;
 
-    /// <summary>Its size before it grows.</summary>
+    /// <summary>The page's size before it grows.</summary>
     [Authored] public Vector2 m_page;
 
     /// <summary>
-    /// A line of cards, of which as many lie below each other as fit. It begins below the tabs, or in the middle of
-    /// upright windows.
+    /// Whether this is a line of cards, of which as many lie below each other as fit. Its first card stands below the
+    /// first tab, or in the middle of upright windows.
     /// </summary>
     [Authored] public bool m_isLine;
 

@@ -2,10 +2,10 @@ using Quorel.Features.Story.Data;
 
 namespace Quorel.Features.Story.Select;
 
-// Episodes are read aloud if the player lets their voices be loaded.
+// Opens episodes, with voices if the player lets them be downloaded.
 public sealed partial class StorySelectMain
 {
-    /// <summary>Why something isn't open.</summary>
+    /// <summary>Says why something isn't open.</summary>
     static void inDialogSimple(string title, string message) =>
         UIDialogManager.Confirm(UIDialog.Icon.Caution, title, message, AppSceneStory.TagName);
 
@@ -24,9 +24,7 @@ public sealed partial class StorySelectMain
         }
     }
 
-    /// <summary>
-    /// Asks before voices that aren't on the device yet, unless the options say that none shall be loaded.
-    /// </summary>
+    /// <summary>Asks the player before voices are downloaded, unless the options forbid such downloads.</summary>
     static IEnumerator ShowVoiceDownloadDailog(int actId, int episodeId, Action<bool> read)
     {
         AppLoading.On();

@@ -4,12 +4,12 @@ using Quorel.Features.Story.Select.Panels;
 namespace Quorel.Features.Story.Select;
 
 /// <summary>
-/// Turns the pages of the list: five of them belong to a tab, and from four of these a tap leads on to episodes. The
-/// page that is there has gone before the next one comes.
+/// Shows the pages of the list of stories. Five of them belong to tabs, and four of these lead on to episodes. The
+/// present page goes before the next one comes.
 /// </summary>
 public sealed partial class StorySelectMain : Component
 {
-    // All but the dialogs are told to run step by step, with what to do when the page has come.
+    // Except for the dialog, these run as coroutines. The action is called when the page has come.
     public delegate IEnumerator SetMain02Delegate(int actId, Action act);
     public delegate IEnumerator SetBack02Delegate(int groupId, int chrId, Action act);
     public delegate IEnumerator SetMini02Delegate(int groupId, int chrId, Action act);
@@ -39,13 +39,13 @@ public sealed partial class StorySelectMain : Component
 
     readonly HashSet<StoryPanel01Base> m_generated = [];
 
-    /// <summary>Takes the page that is there away, then does what it is told.</summary>
+    /// <summary>Removes the present page, then calls the given action.</summary>
     Action<Action> m_windowOutAction = static then => then();
 
-    /// <summary>What the title bar says, by tabs.</summary>
+    /// <summary>The group of pages whose title the title bar shows.</summary>
     int m_titleNum;
 
-    /// <summary>The troupe whose person was chosen last: its row is where the player comes back to.</summary>
+    /// <summary>The troupe of the actor who was chosen last. Its row is in front when the player comes back.</summary>
     int m_pageId = 1;
 
     static AppSceneStory Screen => AppSceneStory.Instance!;
@@ -91,7 +91,7 @@ public sealed partial class StorySelectMain : Component
         foreach (var panel in Object.All<StoryPanel01Base>()) panel.SetActive(false);
         foreach (var buttons in Object.All<StoryBtnBase>()) buttons.SetActive(false);
         for (var steps = generatePanel(Screen.storyPageType); steps.MoveNext();) yield return null;
-        // Of a story that isn't there any more the tab remains.
+        // When the story isn't there any more, the page of its tab is shown.
         if (!checkInitialDisplay())
         {
             Screen.storyPageType = TabOf(Screen.storyPageType);
@@ -101,8 +101,8 @@ public sealed partial class StorySelectMain : Component
         yield return null;
     }
 
-    /// <summary>Fills the list that the player comes for.</summary>
-    /// <returns>False when there is none.</returns>
+    /// <summary>Fills the list of episodes that the player comes for.</summary>
+    /// <returns>False when there is no such list.</returns>
     bool checkInitialDisplay()
     {
         int id = Screen.InitialId;
@@ -172,7 +172,7 @@ public sealed partial class StorySelectMain : Component
         panel.SetActive(true);
         if (leadsOn)
         {
-            // Laid out only with the next picture, the list would begin with its first row again.
+            // If the list were laid out only with the next frame, it would begin with its first row again.
             panel.Reposition();
             panel.Refresh(panel.PageOf(m_pageId));
         }
@@ -209,7 +209,9 @@ public sealed partial class StorySelectMain : Component
         });
     }
 
-    /// <summary>To the page of a tab. Whoever comes back from a person finds the troupe again.</summary>
+    /// <summary>
+    /// Opens the page of a tab. A player who comes back from an actor's episodes finds the actor's troupe again.
+    /// </summary>
     IEnumerator panelReturn(StoryPageType page, Action? action)
     {
         if (Screen.storyPageType < StoryPageType.Main02 || TabOf(Screen.storyPageType) != page) m_pageId = 1;
@@ -247,7 +249,7 @@ public sealed partial class StorySelectMain : Component
         Lead(StoryPageType.Mini02, () => setListMini02(groupId, chrId), act);
     IEnumerator setEvent02(int eventId, Action act) => Lead(StoryPageType.Event02, () => setListEvent02(eventId), act);
 
-    /// <summary>On to a list of episodes.</summary>
+    /// <summary>Opens a list of episodes.</summary>
     IEnumerator Lead(StoryPageType page, Action fill, Action act)
     {
         PageCover.Turn(PageCover.Way.Up, () => Run(Open(page, fill, act)));
@@ -257,7 +259,7 @@ public sealed partial class StorySelectMain : Component
     IEnumerator Open(StoryPageType page, Action fill, Action act)
     {
         AppLoading.On();
-        // Also when the page goes before the list stands: nobody could touch anything any more.
+        // Also when the page is left before its list is complete: otherwise touches would stay off.
         try
         {
             for (var steps = generatePanel(page); steps.MoveNext();) yield return null;
@@ -302,7 +304,7 @@ public sealed partial class StorySelectMain : Component
             Return(TabOf(page));
         }));
 
-    /// <summary>The lit button of the footer leads to the acts.</summary>
+    /// <summary>Called by the lit button of the footer, which leads to the acts.</summary>
     public void OnOutSetPageTop()
     {
         if (Screen.storyPageType == StoryPageType.Main01) return;
@@ -313,7 +315,9 @@ public sealed partial class StorySelectMain : Component
         });
     }
 
-    /// <summary>Another screen comes: everything goes, then the change goes on.</summary>
+    /// <summary>
+    /// Called before another screen opens: removes the page and the tabs, then lets the change go on.
+    /// </summary>
     public void OnOutSetBeginDelegate()
     {
         AppUICollider.On();
@@ -355,7 +359,7 @@ public sealed partial class StorySelectMain : Component
         });
     }
 
-    /// <summary>Bookmarks have opened an episode.</summary>
+    /// <summary>Updates the lists after bookmarks have opened an episode.</summary>
     public void UpdateListEvent02(int eventId, int eventEpisodeId)
     {
         Screen.UpdateStoryList();
@@ -366,7 +370,7 @@ public sealed partial class StorySelectMain : Component
         m_storyCtrlEvent01.RefreshPop();
     }
 
-    /// <summary>A troupe's name, also for its chorus.</summary>
+    /// <summary>The name of a troupe, also for the number of its chorus.</summary>
     public static string TroupeName(int team) =>
         Screen.teamInfo.GetValueOrDefault(team > FirstChorus ? team - FirstChorus : team)?.teamName ?? "";
 }

@@ -8,7 +8,7 @@ public sealed class StorySummaryAsset
         public int event_id;
         public List<int> chara_ids = [];
 
-        /// <summary>In place of people, when there are none.</summary>
+        /// <summary>Shown in place of the actors when there are none.</summary>
         public string chara_text = "";
 
         /// <summary>The number of episodes, or 0.</summary>

@@ -2,13 +2,13 @@ using Words = Quorel.Text.FixedStringAppStringStory.ID;
 
 namespace Quorel.Features.Story.Select;
 
-/// <summary>What the lists share: how they are filtered, and where their pictures are.</summary>
+/// <summary>What the lists of stories share: their filters, and the paths of their pictures.</summary>
 public sealed class StoryUtil : Component
 {
     public enum StoryFilterType { None, Main, Cross, Event, Mini, Back }
 
     /// <param name="btnValue">What a story must have to be shown; null shows all.</param>
-    /// <param name="btnDefault">Chosen when a list opens.</param>
+    /// <param name="btnDefault">Whether the button is chosen when a list opens.</param>
     public sealed record FilterBtn6Class(int? btnValue, string btnLabel, bool btnDefault = false);
 
     const int MostButtons = 6;
@@ -16,10 +16,10 @@ public sealed class StoryUtil : Component
 
     UIDialog? m_dialogCompany;
 
-    /// <summary>In which there were stories of any kind, the first one first.</summary>
+    /// <summary>The years in which there were stories of any kind, the earliest first.</summary>
     int[] m_years = [];
 
-    // Choices by the number of their button, from 1.
+    // The choices of the filters. The key is the number of the button, from 1.
     public OrderedDictionary<int,
         FilterBtn6Class> FilterBtn6Back
     { get; } =
@@ -38,7 +38,7 @@ public sealed class StoryUtil : Component
     static FilterBtn6Class All => new(null, Common.All.Text(), true);
     static FilterBtn6Class OfRarity(int rarity) => new(rarity, SysString.GetRarityName(rarity));
 
-    /// <summary>Events and lessons are chosen by the years in which there were some.</summary>
+    /// <summary>Sets the choices for events and lessons, which are the years in which there were some.</summary>
     public void RestFilterBtn6()
     {
         var screen = AppSceneStory.Instance!;
@@ -60,7 +60,7 @@ public sealed class StoryUtil : Component
 
     public static int YearOf(string date) => AppSceneStory.DateOf(date).Year;
 
-    /// <summary>A year has the same name in each list.</summary>
+    /// <summary>The name of a year, which is the same in each list.</summary>
     public string NameOfYear(int year) =>
         Array.IndexOf(m_years, year) is var index && index < s_years.Length ? s_years[index].Text() : $"{year}";
 
@@ -79,12 +79,12 @@ public sealed class StoryUtil : Component
         return 0;
     }
 
-    /// <param name="selectValue">The chosen button.</param>
-    /// <param name="chkValue">What the story has.</param>
+    /// <param name="selectValue">The number of the chosen button.</param>
+    /// <param name="chkValue">The story's value, to be compared with the button's.</param>
     public bool CheckHideStory(StoryFilterType type, int selectValue, int chkValue) =>
         getFilterList(type).TryGetValue(selectValue, out var one) && one.btnValue is { } wanted && wanted != chkValue;
 
-    // Each tells the button that was chosen with OK.
+    // These dialogs call back with the number of the button that was chosen with OK.
     public void InDialogSortMain(int sortValue, Action<int> callback) =>
         inDialogFilterBtn3(sortValue, FilterBtn6Main, callback);
     public void InDialogSortBack(int sortValue, Action<int> callback) =>
@@ -121,7 +121,7 @@ public sealed class StoryUtil : Component
             new(SysString.OK, () => decided(row.Lit + 1))]);
     }
 
-    /// <summary>The story so far: every act that can be entered.</summary>
+    /// <summary>Shows the story so far: every act that can be entered.</summary>
     public void InCompany()
     {
         m_dialogCompany ??= UIDialogManager.Create(UIDialog.Window.Wide, UIDialog.Icon.Info,
@@ -143,11 +143,11 @@ public sealed class StoryUtil : Component
 
     static Texture? Load(string path) => AppResourceManager.Load<Texture>(path, AppSceneStory.TagName);
 
-    /// <summary>A text's lines; those that it lacks are empty.</summary>
+    /// <summary>The lines of a text. Lines that the text lacks are empty.</summary>
     public static string[] Lines(string? text, int count) =>
         [.. (text ?? "").Split('\n').Concat(Enumerable.Repeat("", count)).Take(count)];
 
-    /// <summary>Its section, its number and its title.</summary>
+    /// <summary>The section, the number and the title of an episode.</summary>
     public static string[] NameOf(AppSceneStory.MainStoryInfo? episode) =>
         Lines(episode == null
             ? ""

@@ -1,18 +1,19 @@
 namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>
-/// After the last episode of a part everybody is thanked. What came with it goes on to the list of stories.
+/// Shows the credits after the last episode of a part of the story. The rewards of that episode are handed on to the
+/// list of stories.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.StaffRoll)]
 public sealed class AppSceneStaffRoll() : AppScene<AppSceneStaffRoll>(TagName, Texts.Dialog)
 {
-    /// <param name="args">All that the screen was told.</param>
+    /// <param name="args">All arguments of the screen, which are handed on to the next one.</param>
     public sealed record StaffRollSceneData(int sectionId, (string, object?)[] args);
 
     public static readonly Tag TagName = new("StaffRoll");
     public const string PathSea = "Prefab/UI/StaffRoll/StaffRoll02_Sea";
 
-    /// <summary>"Leave a Light On".</summary>
+    /// <summary>The number of the song "Leave a Light On".</summary>
     public const int Song = 6;
     const int Animated = 2;
 

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Staffroll;
 
-/// <summary>Credits with guests, who come when their names do.</summary>
+/// <summary>Credits with animated guests, who come together with their names.</summary>
 public sealed class StaffRollAnimationMain : StaffRollMain
 {
     [Authored]

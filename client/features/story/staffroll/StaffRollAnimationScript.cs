@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Staffroll;
 
-/// <summary>What moves behind the credits.</summary>
+/// <summary>The animators of something that moves behind the credits.</summary>
 public sealed class StaffRollAnimationScript : Component
 {
     [Authored] Animator[] m_anims = [];

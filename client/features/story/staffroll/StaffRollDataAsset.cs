@@ -1,28 +1,28 @@
 namespace Quorel.Features.Story.Staffroll;
 
-/// <summary>The credits of a part of the story, and how they keep to their song.</summary>
+/// <summary>The credits of a part of the story, and how they keep time with their song.</summary>
 public sealed class StaffRollDataAsset
 {
     public List<StaffRollLabelData> labelList = [];
 
-    /// <summary>Only the first is played.</summary>
+    /// <summary>The songs, of which only the first is played.</summary>
     public List<StaffRollBGMData> bgmList = [];
 
-    /// <summary>What happens when the credits have come so far.</summary>
+    /// <summary>Animations that start when the credits have risen by a given way.</summary>
     public List<StaffRollAnimationData> animationList = [];
     public List<StaffRollTemplateData> templateList = [];
 
-    /// <summary>What happens before they rise.</summary>
+    /// <summary>Animations that start before the credits rise.</summary>
     public List<StaffRollIntroData> introList = [];
 }
 
-/// <summary>One line.</summary>
+/// <summary>A line of the credits.</summary>
 public sealed class StaffRollLabelData
 {
-    /// <summary>Units below the title's page.</summary>
+    /// <summary>The line's distance from the title's page, in units.</summary>
     public int row;
 
-    /// <summary>head, role or name.</summary>
+    /// <summary>The kind of line: head, role or name.</summary>
     public string place = "";
     public string body = "";
 }
@@ -33,13 +33,13 @@ public sealed class StaffRollBGMData
     public bool streaming;
 
     /// <summary>
-    /// Seconds: the song's, until the title stands, until the roll begins, and of music that is left when it has
-    /// stopped.
+    /// Seconds: of the song, until the title stands, until the credits begin to rise, and of music that is left when
+    /// they have stopped.
     /// </summary>
     public float length, titleScrollTime, introTime, aidleTime;
 }
 
-/// <summary>A state of one of a template's animators, which count from 1.</summary>
+/// <summary>A state of one of a template's animators, which are numbered from 1.</summary>
 public class StaffRollClip
 {
     public int templateNo, animIdx;
@@ -60,6 +60,6 @@ public sealed class StaffRollTemplateData
 {
     public int templateNo;
 
-    /// <summary>Where it is put, and what.</summary>
+    /// <summary>The object under which the template is put, and the path of the template.</summary>
     public string targetPath = "", resourcePath = "";
 }

@@ -1,13 +1,13 @@
 namespace Quorel.Features.Story.Staffroll;
 
-/// <summary>Asks whoever taps on the way whether he wants to leave.</summary>
+/// <summary>Asks a player who taps during the credits whether he wants to leave.</summary>
 sealed class StaffRollDialogManager(Action stay, Action leave)
 {
     public void SkipIn() =>
         UIDialogManager.Offer(UIDialog.Icon.Caution, Common.Skip_Confirm.Text(),
             Notice.Di_Dialog_Staffroll_Text01.Text(), new(SysString.Cancel, stay), new(SysString.OK, dialog =>
             {
-                // Until the next screen stands.
+                // Touches are off until the next screen is open.
                 AppUICollider.On();
                 dialog.Out(_ => leave());
             }), AppSceneStaffRoll.TagName);

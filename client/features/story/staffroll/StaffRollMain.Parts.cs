@@ -1,9 +1,9 @@
 namespace Quorel.Features.Story.Staffroll;
 
-// What the roll is made of.
+// The parts of the credits.
 public abstract partial class StaffRollMain
 {
-    /// <summary>The lines, made from a pattern of each kind.</summary>
+    /// <summary>The lines of the credits, and a pattern of each kind from which they are copied.</summary>
     [Authored]
     public sealed class ScrollText
     {
@@ -18,7 +18,7 @@ public abstract partial class StaffRollMain
         public SceneObject subTarget = null!, endTarget = null!;
         public ScrollText label = null!;
 
-        /// <summary>How far they rise after the title's page.</summary>
+        /// <summary>How far the credits rise after the title's page.</summary>
         public float GetWidgetLength() => -subTarget.Place.Y - endTarget.Place.Y;
 
         public void Fill(List<StaffRollLabelData> rows)
@@ -36,11 +36,11 @@ public abstract partial class StaffRollMain
             if (rows.Count > 0) endTarget.Place = new(0, -rows[^1].row, 0);
         }
 
-        /// <summary>The names begin below the title's page.</summary>
+        /// <summary>Sets the height of the title's page, below which the names begin.</summary>
         public void SetPage(float height) => subTarget.Place = new(0, -height / 2, 0);
     }
 
-    /// <summary>What happens when the last name stands.</summary>
+    /// <summary>The animation that plays when the last name has stopped.</summary>
     [Authored]
     public sealed class LastData
     {
@@ -49,7 +49,7 @@ public abstract partial class StaffRollMain
         public void Finish(Action act) => animator.Restart("In", act);
     }
 
-    /// <summary>All credits in one; upwards is positive.</summary>
+    /// <summary>Moves all credits together; upwards is positive.</summary>
     [Authored]
     public sealed class ScrollControl
     {
@@ -64,19 +64,19 @@ public abstract partial class StaffRollMain
     {
         float m_secondSpeed;
 
-        /// <summary>What the window shows of the credits.</summary>
+        /// <summary>The height of the credits' window, in their own units.</summary>
         public float DispHeigt { get; set; }
 
-        /// <param name="seconds">For the whole way. Without any it is gone at once.</param>
+        /// <param name="seconds">The time for the whole way; 0 to arrive at once.</param>
         public void SetSpeed(float way, float seconds) => m_secondSpeed = way / Math.Max(seconds, 0.1f);
         public float getDistance(float time) => m_secondSpeed * time;
     }
 
-    /// <summary>The song, which the names keep to.</summary>
+    /// <summary>The song, which sets the pace of the names.</summary>
     sealed class BgmManager(StaffRollBGMData data)
     {
         /// <summary>
-        /// While the song is late the names go on at half their speed, so that it catches up with them.
+        /// The share of their usual speed at which the names go on while the song is late, so that it can catch up.
         /// </summary>
         const float Late = 0.5f, MSec = 1000;
 
@@ -92,7 +92,7 @@ public abstract partial class StaffRollMain
             m_cueSheet?.playBgm(data.cueName);
         }
 
-        /// <param name="step">Of the game, which counts where nothing is heard.</param>
+        /// <param name="step">The game's own step, which counts while no song is playing.</param>
         public float Passed(float step)
         {
             if (m_cueSheet?.getCueState(data.cueName) != AppCueSheet.CueState.Playing) return step;

@@ -1,13 +1,14 @@
 namespace Quorel.Features.Story.Staffroll;
 
 /// <summary>
-/// The title rises, the names follow in time with their song, and the last one stays. A tap on the way asks whether to
-/// leave, and one at the end leaves.
+/// The credits: the title rises, the names follow in time with the song, and the last one stays. A tap on the way asks
+/// whether to leave, and a tap at the end leaves.
 /// </summary>
 public abstract partial class StaffRollMain : Component
 {
-    /// <summary>What a wide window shows of the credits, and the one thing that moves on while they wait.</summary>
+    /// <summary>The height of the credits that a wide window shows.</summary>
     public const float Page = 640;
+    /// <summary>The name of the only animator that goes on while the player is asked whether to leave.</summary>
     public const string Flicker = "Flicker";
 
     [Authored] ScrollControl m_control = null!;
@@ -24,20 +25,22 @@ public abstract partial class StaffRollMain : Component
     BgmManager m_bgmManager = null!;
     float m_periodTime, m_scrollTime, m_titleScrollTime;
 
-    /// <summary>What a tap does just now.</summary>
+    /// <summary>What a tap does now, and what it does after the question; null for nothing.</summary>
     Action? m_onPressUpFunc, m_afterAsking;
 
-    /// <summary>Seconds of the song, until the roll begins, and since the start.</summary>
+    /// <summary>The length of the song, in seconds.</summary>
     public float MusicTime { get; private set; }
+    /// <summary>Seconds from the start until the names begin to rise.</summary>
     public float IntroTime { get; private set; }
+    /// <summary>Seconds since the start.</summary>
     public float TotalTime { get; private set; }
 
     protected abstract ScrollData Data { get; }
 
-    /// <summary>So much later than in wide windows a name comes to the middle, in the units of the credits.</summary>
+    /// <summary>How much later than in wide windows a name comes to the middle, in the units of the credits.</summary>
     protected float Further => (m_moveManager.DispHeigt - Page) / 2;
 
-    /// <summary>After each step of the names.</summary>
+    /// <summary>Called after each step of the credits.</summary>
     protected virtual void lateUpdate() { }
 
     public void onAwake(StaffRollDataAsset asset)
@@ -49,7 +52,7 @@ public abstract partial class StaffRollMain : Component
         m_control.SetPostionY(-m_moveManager.DispHeigt);
     }
 
-    /// <summary>The credits use the window from its lower edge to the upper one, however large they are.</summary>
+    /// <summary>Lets the credits use the window from its lower to its upper edge, whatever their scale.</summary>
     void calculateSize()
     {
         float height = UiRoot.HeightIn(Canvas.Current.Size) / m_window.Object.Size.Y;
@@ -65,7 +68,7 @@ public abstract partial class StaffRollMain : Component
     {
         Data.Fill(asset.labelList);
         m_end.Active = false;
-        // It's never quite the same evening.
+        // One of several things, drawn at random, passes by during the credits.
         int passes = Random.Shared.Next(Math.Max(1, m_passing.Length));
         for (int i = 0; i < m_passing.Length; i++) m_passing[i].Active = i == passes;
         var bgm = asset.bgmList.FirstOrDefault() ?? new();
@@ -140,7 +143,7 @@ public abstract partial class StaffRollMain : Component
     void Ask()
     {
         (m_afterAsking, m_onPressUpFunc) = (m_onPressUpFunc, null);
-        // All stand still but the lamp.
+        // Everything stands still except for the lamp.
         m_still.Clear();
         m_still.AddRange(Object.All<Animator>()
             .Where(static animator => animator.Weight > 0 && animator.Object.Name != Flicker));
@@ -162,7 +165,7 @@ public abstract partial class StaffRollMain : Component
         nextScene();
     }
 
-    /// <summary>Whoever has been away is asked when he comes back.</summary>
+    /// <summary>Asks a player who has been away from the game's window whether to leave.</summary>
     protected override void Paused(bool away)
     {
         if (m_onPressUpFunc == null) return;

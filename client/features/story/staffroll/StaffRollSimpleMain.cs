@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Staffroll;
 
-/// <summary>Credits that have nothing to time.</summary>
+/// <summary>Credits without animations.</summary>
 public sealed class StaffRollSimpleMain : StaffRollMain
 {
     [Authored] ScrollData m_data = null!;

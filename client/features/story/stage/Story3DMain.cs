@@ -17,12 +17,12 @@ public sealed class Story3DMain : Component
 
     public Template? storyBaseChr, storyBaseBg, storyBaseBg02, storyBaseObj, storyBaseObj02, storyBaseIllust;
 
-    /// <summary>Made when they are first asked for.</summary>
+    /// <summary>Created when a command first asks for the effect.</summary>
     public SceneObject? storyEffectSpeedLine, storyEffectReflection, storyEffectBlossom, storyEffectCornerFilter;
 
     string m_currentTalkCharaName = "";
 
-    /// <summary>Somebody by name; who has not been seen yet is made, and stays hidden.</summary>
+    /// <summary>Finds a person by name. Somebody who hasn't been seen yet is created, and stays hidden.</summary>
     public StoryChrMain GetCharactor(string chara_name)
     {
         foreach (var one in storyChrMainList)
@@ -40,7 +40,9 @@ public sealed class Story3DMain : Component
         return made;
     }
 
-    /// <summary>Who speaks stands bright, all others grey. When nobody does, or the player, all are bright.</summary>
+    /// <summary>
+    /// Shows the speaker bright and all others grey. All are bright when nobody speaks, or the player does.
+    /// </summary>
     public void CharaTalk(string chara_name)
     {
         m_currentTalkCharaName = chara_name;

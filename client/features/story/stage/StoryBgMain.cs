@@ -1,16 +1,16 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>A place.</summary>
+/// <summary>A background on the stage, which shows a place.</summary>
 public sealed class StoryBgMain : Component
 {
     const string Hall = "ferry-hall", Dark = "dark", Board = "Prefab/3D/StoryMain/Story_HallBoard";
 
     [Authored] public Picture spriteRenderer = null!;
 
-    /// <summary>Of the departures board, which turns some of its letters now and then.</summary>
+    /// <summary>The flaps of the departures board, some of which turn now and then.</summary>
     [Authored] SceneObject m_flaps = null!;
 
-    /// <summary>What the board says there, once it has said something.</summary>
+    /// <summary>The text of the departures board in this place; null until there is one.</summary>
     Opacity? m_says;
 
     public string BgPath { get; set; } = "";
@@ -22,7 +22,7 @@ public sealed class StoryBgMain : Component
         m_flaps.Active = BgPath.Contains(Hall) && !BgPath.Contains(Dark);
     }
 
-    /// <param name="lines">Of the departures board; nothing where there is none, or an empty one.</param>
+    /// <param name="lines">The lines of the departures board; empty where there is no board, or nothing on it.</param>
     public void Write(string lines)
     {
         if (lines == "" || m_says != null) return;

@@ -1,8 +1,8 @@
 namespace Quorel.Features.Story.Stage;
 
 /// <summary>
-/// The departures board: its letters turn over, line by line, until they say what they have to say. On the wall of the
-/// hall it has three lines.
+/// The departures board, whose letters turn over, line by line, until they show the new text. On the wall of the hall
+/// the board has three lines.
 /// </summary>
 public sealed class StoryBoard : Component
 {
@@ -11,16 +11,16 @@ public sealed class StoryBoard : Component
     const string Drum = " ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789:,.?!'-";
     static readonly string[] s_letters = [.. Drum.Select(static letter => letter.ToString())];
 
-    /// <summary>Row by row, five for the time and fourteen for what leaves.</summary>
+    /// <summary>The letters row by row: five for the time and fourteen for what departs.</summary>
     [Authored] Label[] m_letter = [];
 
     readonly int[] m_from = new int[Rows * Row], m_to = new int[Rows * Row];
     float m_time = float.MaxValue;
 
-    /// <param name="lines">"20:00 A STORY / ACTORS, ANY", "empty" for a blank board, or nothing for a picture that is
-    /// none.</param>
-    /// <param name="before">What the player saw until now; only letters that change turn over.</param>
-    /// <param name="atOnce">It has said so for a while.</param>
+    /// <param name="lines">For example "20:00 A STORY / ACTORS, ANY"; "empty" for a blank board; an empty text hides
+    /// the board.</param>
+    /// <param name="before">The board that the player has seen until now; only letters that differ turn over.</param>
+    /// <param name="atOnce">Whether the text appears without turning letters.</param>
     public void Write(string lines, StoryBoard? before = null, bool atOnce = false)
     {
         Object.Active = lines != "";

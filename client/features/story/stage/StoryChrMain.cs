@@ -1,17 +1,17 @@
 namespace Quorel.Features.Story.Stage;
 
 /// <summary>
-/// Somebody on the stage: a picture with a face over it that changes, moves, and marks beside the head.
+/// A person on the stage: a picture with a changing face over it, movements, and marks beside the head.
 /// </summary>
 public sealed class StoryChrMain : Component
 {
     const string Path_StoryMain = "Prefab/3D/StoryMain/", Path_Emotion = "Story_Emo{0:D2}";
     static readonly Colour s_grey = new(128, 128, 128);
 
-    /// <summary>What grey looks like on people: evening, not dust.</summary>
+    /// <summary>The tint of people who are greyed out: like evening light, since plain grey looks dusty.</summary>
     static readonly Colour s_dusk = new(74, 47, 92, 77);
 
-    /// <summary>Moves where the stage is narrow.</summary>
+    /// <summary>The part that moves where the stage is narrow.</summary>
     [Authored] public SceneObject fit = null!;
     [Authored] SceneObject m_linkEmo = null!;
     [Authored] SpriteDecal m_spriteDecal = null!;
@@ -23,7 +23,7 @@ public sealed class StoryChrMain : Component
     string m_path = "";
     bool m_isGreyedOut;
 
-    /// <summary>How far back it stands while somebody else speaks.</summary>
+    /// <summary>The depth at which the person stands while somebody else speaks.</summary>
     public float default_z { get; set; }
     public SpriteDecal spriteDecal => m_spriteDecal;
     public Picture spriteRenderer => m_spriteRenderer;
@@ -41,7 +41,7 @@ public sealed class StoryChrMain : Component
             : AppResourceManager.Load<Atlas>(path_face, AppSceneStoryMain.TagName);
         if (m_spriteDecal.Atlas != null) SetFace(1);
         Object.Place = pos;
-        // Paper people look to the right; on the right side they are turned round, towards the others.
+        // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
         Object.Size = new(pos.X > 0 ? -1 : 1, 1, 1);
         default_z = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_dusk);
@@ -70,7 +70,7 @@ public sealed class StoryChrMain : Component
             m_spriteDecal.SpriteName = $"{name[..^2]}{face_no:00}";
     }
 
-    /// <summary>The picture stays for the next time.</summary>
+    /// <summary>Does nothing: the picture is kept for the person's next entrance.</summary>
     public void Release() { }
 
     public void FadeIn(string waitType, float fadeTime)
@@ -87,7 +87,8 @@ public sealed class StoryChrMain : Component
                 Object.Active = false;
             });
 
-    /// <param name="isSave">False for a moment only, until <see cref="LoadGreyedOut"/>.</param>
+    /// <param name="isSave">Whether the state is kept. Otherwise it lasts only until
+    /// <see cref="LoadGreyedOut"/>.</param>
     public void SetGreyedOut(bool isGreyedOut, bool isSave)
     {
         if (isGreyedOut && isMove) return;

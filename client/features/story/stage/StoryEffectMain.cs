@@ -10,10 +10,10 @@ public sealed class StoryEffectMain : Component
     [Authored, Plays("In", "InOut", "Out", "On", "Off")] Animator m_animator = null!;
     [Authored] SoundPlayerEffectSe? m_soundPlayerEffectSe;
 
-    /// <summary>Darkens the stage behind it.</summary>
+    /// <summary>Darkens the stage behind the effect.</summary>
     [Authored] SceneObject? m_filter;
 
-    /// <summary>On an effect that is off nothing plays.</summary>
+    /// <summary>Whether an animation plays; always false while the effect is hidden.</summary>
     public bool IsAnimePlaying { get => field && Object.ActiveInScene; set; }
     public EffectAnimeTypeEnum EffectAnimeType { get; private set; }
     public Animator Animator => m_animator;

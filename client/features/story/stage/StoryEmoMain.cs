@@ -1,13 +1,13 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>A mark that pops up beside a head; also the lines that rush past.</summary>
+/// <summary>A mark that pops up beside a person's head. The speed lines use it, too.</summary>
 public sealed class StoryEmoMain : Component
 {
     const int No_Note = 4, PosY_Note = -25;
 
     [Authored, Plays] public Animator animator = null!;
 
-    /// <summary>The part that can be turned round by itself, so that it can still be read.</summary>
+    /// <summary>The part that can be mirrored on its own, so that it remains readable.</summary>
     [Authored] public SceneObject? crlPos;
 
     public bool IsPlay => AnimatorHelper.Get(animator).IsPlay && animator.State != "Off";

@@ -1,17 +1,17 @@
 namespace Quorel.Features.Story.Stage;
 
-/// <summary>A picture before everything else.</summary>
+/// <summary>A picture in front of everything else on the stage.</summary>
 public sealed class StoryIllustMain : Component
 {
     [Authored] public Picture spriteRenderer = null!;
     [Authored] public SpriteTexture spriteTexture = null!;
 
-    /// <summary>Lies behind it and hides the stage.</summary>
+    /// <summary>Lies behind the picture and hides the stage.</summary>
     [Authored] public Sprite spriteRendererFilter = null!;
     [Authored] public StoryBoard? board;
 
-    /// <summary>What stands on the departures board, if it is one.</summary>
-    /// <param name="before">The picture before it, if that is still there.</param>
+    /// <summary>Sets the text of the departures board, if the picture shows one.</summary>
+    /// <param name="before">The previous picture, if it is still on the stage.</param>
     public void Write(string lines, StoryIllustMain? before) =>
         board?.Write(lines, before?.board is { Object.Active: true } other ? other : null);
 }

@@ -6,6 +6,6 @@ public sealed class StoryObjMain : Component
     [Authored] public Picture spriteRenderer = null!;
     [Authored] public SpriteTexture spriteTexture = null!;
 
-    /// <summary>Moves where the stage is narrow.</summary>
+    /// <summary>The part that moves where the stage is narrow.</summary>
     [Authored] public SceneObject fit = null!;
 }

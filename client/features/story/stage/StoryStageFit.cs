@@ -1,26 +1,26 @@
 namespace Quorel.Features.Story.Stage;
 
 /// <summary>
-/// In high windows the stage stands on the lower edge, where its text is, and places reach up to the upper one. In very
-/// wide ones they reach from side to side.
+/// Fits a part of the stage into the window. In high windows the stage stands on the lower edge, where its text is, and
+/// backgrounds reach up to the upper one. In very wide windows they reach from side to side.
 /// </summary>
 public sealed class StoryStageFit : Component
 {
-    /// <summary>How far a place reaches below the stage's middle, and how large it is.</summary>
+    /// <summary>How far a background reaches below the stage's middle, and its size.</summary>
     public const float PlaceFoot = 360, PlaceHeight = 900, PlaceWidth = 1720;
 
     /// <summary>
-    /// Places stand back, and look smaller for it: so much is missing above, and to this share they must be wider than
-    /// the window.
+    /// Backgrounds stand further back, and so look smaller: the height that is missing above, and how much wider than
+    /// the window they must be.
     /// </summary>
     const float Back = 70, Wider = 1.09f;
 
     /// <summary>
-    /// It moves down with the lower edge by this share; -1 keeps a part of the stage in the middle of the window.
+    /// How much of the lower edge's movement the part follows; -1 keeps it in the middle of the window.
     /// </summary>
     [Authored] public float m_share = 1;
 
-    /// <summary>It grows until it fills the window.</summary>
+    /// <summary>Whether the part grows until it fills the window.</summary>
     [Authored] public bool m_fills;
 
     protected override void Shown()

@@ -1,17 +1,17 @@
 namespace Quorel.Features.Story.Stage;
 
 /// <summary>
-/// Whoever and whatever stands at the edge of the stage is seen whole: it moves in as far as it must, and the others
-/// move up.
+/// Keeps people and things at the edges of the stage fully visible: they move in as far as they must, and the others
+/// make room.
 /// </summary>
 public sealed class StoryStageRoom : Component
 {
     /// <summary>
-    /// What lies between the middle of somebody and his edge, how close two may stand, and how fast they make room.
+    /// The distance from a person's middle to the edge, the least distance between two people, and how fast they move.
     /// </summary>
     const float Half = 127, Apart = 155, Speed = 7;
 
-    /// <summary>In upright windows all are so much larger, and five share the window.</summary>
+    /// <summary>How much larger people are in upright windows, of which five share the width.</summary>
     public const float Larger = 1.4f;
 
     [Authored] Story3DMain m_stage = null!;
@@ -26,7 +26,7 @@ public sealed class StoryStageRoom : Component
         MakeRoom();
         foreach (var (thing, part, x) in m_there)
         {
-            // Some are turned round.
+            // Mirrored people have a negative size.
             float way = (x - thing.Place.X) / thing.Size.X, left = way - part.Place.X;
             if (left == 0) continue;
             float after = MathF.Abs(left) < 0.5f ? 0 : left * MathF.Max(0, 1 - step * Speed);
@@ -34,7 +34,7 @@ public sealed class StoryStageRoom : Component
         }
     }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Adds a thing to the list, which is sorted from left to right.</summary>
     void Add(SceneObject thing, SceneObject part)
     {
         if (!thing.Active) return;
@@ -62,7 +62,7 @@ public sealed class StoryStageRoom : Component
 
         void Stand(int i, float x) => m_there[i] = m_there[i] with { X = x };
 
-        // Somebody behind a thing.
+        // A person behind a thing has the same place, and stays with it.
         bool Together(int one, int other) =>
             other >= 0 && other < m_there.Count && m_there[one].Thing.Place.X == m_there[other].Thing.Place.X;
     }

@@ -14,7 +14,7 @@ public sealed class AppScenePerformanceUnitSel()
     public const string PagePath = Folder + "ShowUnitSel", CastPath = Folder + "DialogContL_Cast_Item",
         SynopsisPath = Folder + "DialogContL_Synopsis_Item";
 
-    /// <summary>Both ids of a play fit into the one number with which a screen is found again.</summary>
+    /// <summary>Packs both ids of a play into the one number by which the back button finds the screen again.</summary>
     const int Pack = 10000;
 
     readonly AppPreGBg m_appPreGBg = new();
@@ -27,7 +27,7 @@ public sealed class AppScenePerformanceUnitSel()
     public static void Open(int program_id, int theater_id) =>
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", program_id), ("theater_id", theater_id));
 
-    /// <summary>After the play: what it brought the first time is handed over here.</summary>
+    /// <summary>Returns here after the play, to show what its first performance has brought.</summary>
     public static void Return(PerformanceSceneData played) =>
         AppSceneManager.Next(ScreenType.Acting_Performance_Top, ("program_id", played.programId),
             ("theater_id", played.theaterId), ("response", played.response),
@@ -75,7 +75,9 @@ public sealed class AppScenePerformanceUnitSel()
         Main.Create();
     }
 
-    /// <summary>A play that isn't on, to which a link may still lead, has no dressing room.</summary>
+    /// <summary>
+    /// Starts the page, or leaves for the departures when the play isn't on: a link may still lead here.
+    /// </summary>
     public override void UpdateStart()
     {
         if (Main != null) Main.OnStart(TutorialSub);

@@ -73,7 +73,7 @@ public sealed class PerformanceUnitSelMain : Component
         if (open && m_select.IsEnableStart) Run(AllAreCast());
     }
 
-    /// <summary>The last role has found somebody, and the ticket wakes up.</summary>
+    /// <summary>Lets the bulbs blink and the ticket rise, when the last role has been cast.</summary>
     IEnumerator AllAreCast()
     {
         yield return Wait.Seconds(0.5f);
@@ -90,7 +90,9 @@ public sealed class PerformanceUnitSelMain : Component
         else m_dialogManager.OriCastNot.In();
     }
 
-    /// <summary>Fetches the play, then pays for it: nobody pays for an evening that can't begin.</summary>
+    /// <summary>
+    /// Downloads the play before paying for it, so that the player never pays for a play that can't begin.
+    /// </summary>
     /// <param name="finish">Closes the question and goes on.</param>
     void performanceStart(Action<Action> finish)
     {

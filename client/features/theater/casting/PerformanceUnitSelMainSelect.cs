@@ -1,6 +1,6 @@
 namespace Quorel.Features.Theater.Casting;
 
-/// <summary>The six mirrors, who looks out of them, and how many of those played it on the first night.</summary>
+/// <summary>The six mirrors with the cast, and how many of the actors played their roles on the first night.</summary>
 public sealed class PerformanceUnitSelMainSelect : Component
 {
     [Authored] PerformanceUnitSelMainSelectIcon[] m_mirrors = [];
@@ -12,7 +12,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
     /// <summary>The mirror that was tapped last.</summary>
     public int SelectIdx { get; private set; }
 
-    /// <summary>Every role has somebody.</summary>
+    /// <summary>Whether every role has an actor.</summary>
     public bool IsEnableStart => m_mirrors.All(static mirror => mirror.CardId > 0);
 
     public void Create(Action clickEvent)
@@ -20,7 +20,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
         for (int i = 0; i < m_mirrors.Length; i++)
         {
             int idx = i;
-            // The notes call the role by its name in their last line.
+            // The notes about a role have its name in their last line.
             m_mirrors[i].Create(Play.castingPlateList[i], Play.RoleOf(i), () =>
             {
                 SelectIdx = idx;
@@ -40,10 +40,10 @@ public sealed class PerformanceUnitSelMainSelect : Component
     }
 
     /// <summary>
-    /// Everybody who can plays what they played on the first night, one after another, and leaves any other role to
-    /// whoever stood there; the others stay.
+    /// Gives the roles to the actors who played them on the first night, as far as the player has them. An actor who
+    /// leaves another role for that is replaced there by the one whose place he takes. All other roles stay.
     /// </summary>
-    /// <returns>Whether anybody could. Without them all mirrors shake their heads.</returns>
+    /// <returns>Whether the player has any of these actors. If not, all mirrors shake.</returns>
     public bool TakeFormal()
     {
         var cards = Play.GetOriCastUserCardIdList();
@@ -72,7 +72,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
         foreach (var mirror in m_mirrors) mirror.Move(state);
     }
 
-    /// <summary>All bulbs go out, and come on together.</summary>
+    /// <summary>Turns all bulbs off, and on again together.</summary>
     public IEnumerator Blink()
     {
         foreach (var mirror in m_mirrors) mirror.Light(false);
@@ -93,7 +93,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
     }
 
     /// <summary>
-    /// Who plays which role, in the player's own data: the next visit finds them there, and the start sends them.
+    /// The cast in the player's own data, where the next visit finds it and the start of a play takes it from.
     /// </summary>
     public static class UserDeck
     {
@@ -106,7 +106,7 @@ public sealed class PerformanceUnitSelMainSelect : Component
             return SysUser.User.u_deck_theater[0];
         }
 
-        /// <summary>An empty place has <see cref="UICardIcon.NoNumber"/>.</summary>
+        /// <summary>The cards in the order of the roles; <see cref="UICardIcon.NoNumber"/> for an empty role.</summary>
         public static List<int> GetDeckToList()
         {
             var row = GetDeck();

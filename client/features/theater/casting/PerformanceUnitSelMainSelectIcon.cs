@@ -1,6 +1,8 @@
 namespace Quorel.Features.Theater.Casting;
 
-/// <summary>A role and who plays it, as a mirror in the dressing room: dark until somebody looks out of it.</summary>
+/// <summary>
+/// A role and its actor, shown as a mirror in the dressing room. The mirror is dark until the role is cast.
+/// </summary>
 public sealed class PerformanceUnitSelMainSelectIcon : Component
 {
     /// <summary>Seconds in which the bulbs light up, from below.</summary>
@@ -31,9 +33,9 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         };
     }
 
-    /// <summary>The old face leaves to the left, and the new one looks in from the right.</summary>
-    /// <param name="formal">That is whoever played it on the first night.</param>
-    /// <param name="wait">Seconds, when several change one after another.</param>
+    /// <summary>Changes the actor: the old face leaves to the left, and the new one comes in from the right.</summary>
+    /// <param name="formal">Whether the actor played the role on the first night.</param>
+    /// <param name="wait">Seconds to wait, so that several mirrors can change one after another.</param>
     public void Change(int cardId, bool formal, float wait = 0)
     {
         bool cast = cardId > 0, before = CardId > 0 && CardId != cardId;
@@ -53,7 +55,7 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
             () => Run(LookIn(cardId, wait)));
     }
 
-    /// <summary>The bulbs go on from below, or out at once.</summary>
+    /// <summary>Turns the bulbs on, from below, or off at once.</summary>
     public void Light(bool on, float wait = 0)
     {
         m_lighting?.Stop();
@@ -61,13 +63,13 @@ public sealed class PerformanceUnitSelMainSelectIcon : Component
         if (on) m_lighting = Run(LightUp(wait));
     }
 
-    /// <summary>Sways once, shakes its head, or goes on breathing.</summary>
+    /// <summary>Plays a movement of the mirror: it sways once, shakes for "no", breathes, or rests.</summary>
     public void Move(string state) => m_frame.Restart(state);
 
     IEnumerator LookIn(int cardId, float wait)
     {
         yield return Wait.Seconds(wait);
-        // Somebody else may have been picked meanwhile.
+        // Another actor may have been picked meanwhile.
         if (CardId != cardId) yield break;
         m_portrait.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard05(cardId),
             AppScenePerformanceUnitSel.TagName);

@@ -5,20 +5,22 @@ namespace Quorel.Features.Theater.Casting;
 /// <summary>What there is to know about a play while it is cast, and its start.</summary>
 public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUnitSelManager>
 {
-    /// <summary>Which ticket a play costs: events have those of their season.</summary>
+    /// <summary>The ticket that a play costs. Plays of events cost the ticket of their season.</summary>
     public enum TicketSpriteType { Normal, Spring, Summer, Autumn, Winter, Mix }
 
-    /// <param name="idx">Lead, supporting or walk-on, from 1.</param>
+    /// <param name="idx">The kind of role: lead, supporting or walk-on, from 1.</param>
     public sealed record CastPlate(int idx, string spriteName, string labelName);
 
-    /// <param name="title">For whom the role was written, and in a second line the role.</param>
+    /// <param name="title">The person for whom the role was written, and in a second line the role.</param>
     public sealed record CastScrollViewItemData(string title, string body);
     public sealed record SynopsisScrollViewItemData(string title, string body);
 
-    /// <summary>One more than the names that there are for walk-ons is told as a number.</summary>
+    /// <summary>The ordinals of supporting roles and walk-ons. Any further role gets a number.</summary>
     static readonly FixedStringAppStringShowUnitSel.ID[] s_ordinals = [Sh_1, Sh_2, Sh_3, Sh_4, Sh_5];
 
-    /// <summary>For each role the cards of those who played it on the first night; a role may have none.</summary>
+    /// <summary>
+    /// For each role, all cards of the actors who played it on the first night; a role may have none.
+    /// </summary>
     int[][] m_castFormalList = [];
     List<MEventBoostCardObject> m_boosts = [];
     MProgramTheaterObject m_play = null!;
@@ -26,7 +28,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public IReadOnlyList<CastPlate> castingPlateList { get; private set; } = [];
     public IReadOnlyList<CastScrollViewItemData> Cast { get; private set; } = [];
 
-    /// <summary>"the Bench".</summary>
+    /// <summary>The name of a role, such as "the Bench".</summary>
     public string RoleOf(int idx) => Cast.ElementAtOrDefault(idx)?.title.Split('\n')[^1] ?? "";
     public SynopsisScrollViewItemData Synopsis { get; private set; } = new("", "");
     public TicketSpriteType ticketSpriteType { get; private set; }
@@ -35,7 +37,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public int ConsumeTicketNum => m_play.ticket_consume_num;
     public List<MEventBoostCardObject> Boosts => m_boosts;
 
-    /// <summary>The event that the play counts for: once it's over, none, and nobody is favoured.</summary>
+    /// <summary>The event that the play counts for; null when it is over, and no cards are favoured any more.</summary>
     public static MEventObject? EventOf(int programId) =>
         SysMaster.GetEventObject(programId) is { } one && !SysMaster.HasEnded(one) ? one : null;
 
@@ -70,7 +72,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
                 .SelectMany(static row => CardsOf(row.card_id)).ToArray())];
     }
 
-    /// <summary>A play names one card of each. On all others it's the same person.</summary>
+    /// <summary>All cards of an actor. The tables name only one of them for a role.</summary>
     static IEnumerable<int> CardsOf(int cardId)
     {
         int? who = SysMaster.GetCardObject(cardId)?.chara_id;
@@ -89,11 +91,11 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
     public string Title => Common.ComboWord01.Text(TeamType == (int)Sys.ProgramTeamType.Mix ? Common.ClassMix.Text()
         : SysString.GetClassString(TeamType), Synopsis.title);
 
-    /// <summary>What the player is asked before the curtain goes up.</summary>
+    /// <summary>The question before the play starts.</summary>
     public string GetPlayConfirmString() =>
         Sh_Dialog_Text01.Text(SysString.GetItemName(m_play.ticket_item_id), ConsumeTicketNum, Synopsis.title);
 
-    /// <summary>How many roles know who played them first.</summary>
+    /// <summary>The number of roles whose first actor is known.</summary>
     public int GetOriCastCnt() => m_castFormalList.Length;
     public bool IsFormal(int idx, int cardId) =>
         idx < m_castFormalList.Length && m_castFormalList[idx].Contains(cardId);
@@ -102,7 +104,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             && m_castFormalList.Select((_, i) => i).All(i => IsFormal(i, cardIds[i]));
 
     /// <summary>
-    /// For each role the player's best card of those who played it first, or <see cref="UICardIcon.NoNumber"/>.
+    /// For each role the player's best card of the actor who played it first, or <see cref="UICardIcon.NoNumber"/>.
     /// </summary>
     public List<int> GetOriCastUserCardIdList() =>
         [.. m_castFormalList.Select(static cards => cards
@@ -119,9 +121,7 @@ public sealed class PerformanceUnitSelManager : SingletonComponent<PerformanceUn
             ? (UICardIcon.SeasonBadge)boost.boost_type
             : UICardIcon.SeasonBadge.None;
 
-    /// <summary>
-    /// Pays and puts the play on; an evening that the player can't pay for is told, and he can try again.
-    /// </summary>
+    /// <summary>Pays for the play and starts it. A player who can't pay is told so, and can try again.</summary>
     public static void ConnectPerformanceStart(int program, int theater, List<int> cardIdList, Action<Started> success)
     {
         if (cardIdList.Count != PerformanceUnitSelMainSelect.UserDeck.Roles) return;

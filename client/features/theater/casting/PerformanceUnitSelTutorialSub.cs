@@ -2,16 +2,16 @@ using static Quorel.Features.Tutorial.TutorialSubDef.ScreenType;
 
 namespace Quorel.Features.Theater.Casting;
 
-/// <summary>How a play is cast: pages for the first visit.</summary>
+/// <summary>The pages that explain at the first visit how a play is cast.</summary>
 public sealed class PerformanceUnitSelTutorialSub(Tag tagName)
 {
-    /// <summary>Null for whoever has read them.</summary>
+    /// <summary>Null when the player has read the pages.</summary>
     readonly TutorialSubManager? m_tutorial = TutorialSubManager.Due(Show_UnitSel, tagName);
 
     public void DownloadResource() => m_tutorial?.DownloadResource();
     public void Init() => m_tutorial?.Init();
 
-    /// <param name="result">Runs when they are closed, or at once.</param>
+    /// <param name="result">Called when the pages are closed, or at once when there are none.</param>
     public void In(Action result)
     {
         if (m_tutorial == null) result();

@@ -2,7 +2,7 @@ using Started = Comm.Core.Api.Theater.Start.Response.Main;
 
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>A play, from the first curtain to the reward. The server has settled everything before it begins.</summary>
+/// <summary>The screen that shows a play, up to its rewards. The server has settled the outcome before.</summary>
 [ScreenOf(AppSceneType.SceneType.Performance)]
 public sealed class AppScenePerformance()
     : AppScene<AppScenePerformance>(TagName, Texts.ShowMain, Texts.Event, Texts.D_EventPointName)
@@ -19,8 +19,9 @@ public sealed class AppScenePerformance()
     public PerformanceResultMain Result { get; private set; } = null!;
     public TouchScreen TouchScreen { get; private set; } = null!;
 
-    /// <param name="cardIdList">The six of the cast.</param>
-    /// <param name="prev_event_point">The player's points before the start was asked for.</param>
+    /// <param name="cardIdList">The six cards of the cast, in the order of the roles.</param>
+    /// <param name="prev_event_point">The player's event points from before the server was asked to start the
+    /// play.</param>
     public static void Open(int program_id, int theater_id, List<int> cardIdList, Started? response,
         long prev_event_point) =>
             AppSceneManager.Next(ScreenType.Acting_Performance_Game, ("program_id", program_id),
@@ -44,7 +45,7 @@ public sealed class AppScenePerformance()
         SysDownload.Download(SysSound.GeResultSe(), TagName);
         SysDownload.CreateGetRewardEventPt(Event.GetAchievementList(), TagName);
         DataManager = new(SceneData.theaterId, SceneData.cardIdList, TagName);
-        // All of it is on the device since the play was cast; the tag keeps it there.
+        // The files came to the device while the play was cast; the tag keeps them there.
         for (var all = DataManager.Download.All(static () => { }); all.MoveNext();) yield return null;
     }
 
@@ -82,13 +83,13 @@ public sealed class AppScenePerformance()
     }
 }
 
-/// <summary>What the screens of a play tell each other.</summary>
+/// <summary>The data that the screens of a play hand to each other.</summary>
 public sealed class PerformanceSceneData
 {
     public int programId = 1, theaterId = 1;
     public int[] cardIdList = [];
 
-    /// <summary>What the server said to the start of the play.</summary>
+    /// <summary>The server's answer to the start of the play.</summary>
     public Started? response;
     public long prevEventPoint;
 
@@ -120,21 +121,21 @@ public sealed class PerformanceEvent
     public long HavePt { get; }
     public long HavePtPrev { get; }
 
-    /// <summary>Points may have been spent meanwhile.</summary>
+    /// <summary>The points that the play has brought. Never negative, although some may have been spent.</summary>
     public long GetPt => Math.Max(0, HavePt - HavePtPrev);
     public int BoostPt => m_sceneData.response?.boost_event_point ?? 0;
     public string PointName { get; private set; } = "";
     public string BoostPointText { get; private set; } = "";
 
-    /// <summary>The play counted for an event. For some days after that it goes on, and brings no points.</summary>
+    /// <summary>Whether the play has brought event points. After an event its plays go on, but bring none.</summary>
     public bool IsEvent =>
         GetPt > 0 && SysMaster.GetProgramObject(m_sceneData.programId)?.program_type == (int)Sys.ProgramType.Event;
 
-    /// <summary>What the points have reached.</summary>
+    /// <summary>The rewards that the player has reached with the points.</summary>
     public ItemEventInfoObject[] GetAchievementList() =>
         m_sceneData.response?.event_point_achievement?.item_event_info ?? [];
 
-    /// <summary>Once the texts are there.</summary>
+    /// <summary>Reads the names of the points, for which the screen's texts must have been loaded.</summary>
     public void Init()
     {
         if (m_row == null) return;

@@ -8,12 +8,12 @@ public sealed class PerformanceData
         PathResult = "Prefab/UI/ShowMain/ShowMain_Result", PathRenderTex = Folder + "RenderTex/UIRoot_RenderTex",
         PathTouchScreen = "Prefab/UI/Dialog/TouchScreen";
 
-    /// <summary>What every play needs.</summary>
+    /// <summary>The templates that every play needs.</summary>
     public static readonly string[] Templates =
         [PathAll, PathMain, PathResult, PathRenderTex, PathTouchScreen, .. Enumerable.Range(1, 6).Select(GetPathSdChr)];
 
-    /// <summary>Somebody of the cast, in their place.</summary>
-    /// <param name="cardId">0 for those who come without a card.</param>
+    /// <summary>A member of a play's cast.</summary>
+    /// <param name="cardId">0 for a figure without a card.</param>
     public sealed record UnitData(int cardId, int charaId, int variantId)
     {
         public string Picture =>
@@ -38,18 +38,18 @@ public sealed class PerformanceData
 
     public int TheaterId { get; }
 
-    /// <summary>Null until it has been fetched.</summary>
+    /// <summary>The list of the play's files. Null until it has been downloaded.</summary>
     public PerformanceDownloadAsset? Asset { get; private set; }
 
-    /// <summary>The cast in the order of the figures.</summary>
+    /// <summary>The cast in the order of the figures on the stage.</summary>
     public IReadOnlyList<UnitData> Unit { get; private set; } = [];
     public int[] GetCharaIds() => [.. Unit.Select(static one => one.charaId)];
 
-    /// <param name="slot">From 1.</param>
+    /// <param name="slot">The number of the figure, from 1.</param>
     public static string GetPathSdChr(int slot) => $"{Folder}SdChr/SdChr{slot:00}";
     public string GetPathMaster() => $"DataAsset/Performance/Master/performance_{TheaterId:000}.asset";
 
-    /// <summary>The rows of a type; none where the play has none.</summary>
+    /// <summary>The play's files of a type; empty if there are none.</summary>
     public PerformanceDownloadScriptableData[] Get(PerformanceDownloadType type) =>
         Asset?.placeList.FirstOrDefault(group => group.type == type)?.dataList ?? [];
 
@@ -62,7 +62,7 @@ public sealed class PerformanceData
         Unit = ChangeOrder([.. (Asset?.idxList ?? []).Select(static row => row.order - 1)]);
     }
 
-    /// <summary>As it was when somebody is missing.</summary>
+    /// <summary>Brings the cast into the order of the figures, unless the cast is incomplete.</summary>
     UnitData[] ChangeOrder(int[] order) =>
         order.Length > 0 && order.All(place => place >= 0 && place < m_unitList.Length)
             ? [.. order.Select(place => m_unitList[place])]

@@ -1,8 +1,6 @@
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>
-/// One play from the side of its files: what belongs to it, what fetches that, and what puts it on the stage.
-/// </summary>
+/// <summary>Knows the files of one play: how to download them and how to put them on the stage.</summary>
 public sealed class PerformanceDataManager(PerformanceData data, Tag tagName)
 {
     /// <param name="cardIds">The cast in the order of the roles; empty while only the music is wanted.</param>
@@ -11,6 +9,6 @@ public sealed class PerformanceDataManager(PerformanceData data, Tag tagName)
 
     public PerformanceDownloadManager Download { get; } = new(data, tagName);
 
-    /// <param name="parent">Holds the sequences.</param>
+    /// <param name="parent">The parent of the play's sequences.</param>
     public PerformanceLoadManager Load(SceneObject parent) => new(data, parent, tagName);
 }

@@ -2,27 +2,27 @@ using Quorel.Features.Event;
 
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>What is asked and told around a play.</summary>
+/// <summary>The dialogs of the screen that shows a play.</summary>
 public sealed class PerformanceDialogManager
 {
     static Tag Tag => AppScenePerformance.TagName;
 
     public DialogSkip Skip { get; } = new();
 
-    /// <summary>Whether the rest may be left out; asked as often as the player likes.</summary>
+    /// <summary>Asks whether to skip the rest of the play.</summary>
     public sealed class DialogSkip
     {
-        /// <param name="startDel">The player skips the rest.</param>
-        /// <param name="finishDel">The play goes on.</param>
+        /// <param name="startDel">Called when the player skips the rest.</param>
+        /// <param name="finishDel">Called when the player goes on watching.</param>
         public void In(Action startDel, Action finishDel) =>
             UIDialogManager.Ask(UIDialog.Icon.Caution, Shm_Dialog_Title01.Text(), Shm_Dialog_Text01.Text(),
                 new(SysString.Cancel, finishDel), new(Shm_Btn_Skip.Text(), startDel), Tag);
     }
 
-    /// <summary>For whoever comes back to a play that has waited.</summary>
+    /// <summary>Tells a player who comes back to the game that the play has waited.</summary>
     public sealed class SuspendDialog
     {
-        /// <summary>There is only ever one.</summary>
+        /// <summary>Whether the dialog is open, so that no second one opens.</summary>
         public bool IsOpen { get; private set; }
 
         public void In(Action okDel)
@@ -37,7 +37,7 @@ public sealed class PerformanceDialogManager
         }
     }
 
-    /// <summary>A window for each reward that the points of an event have reached.</summary>
+    /// <summary>Shows a dialog for each reward that the player has reached with the points of an event.</summary>
     public sealed class EventRewardDialog(PerformanceEvent eventRecord)
     {
         public IEnumerator In()

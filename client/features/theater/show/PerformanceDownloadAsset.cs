@@ -1,14 +1,12 @@
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>
-/// What becomes of a piece of a play once it is on the device. Types without a word are only fetched.
-/// </summary>
+/// <summary>The type of a file of a play. It decides what is done with the file once it is on the device.</summary>
 public enum PerformanceDownloadType
 {
-    /// <summary>Stands in the scene, under nothing.</summary>
+    /// <summary>An object without a parent of its own: it stands in the root of the scene.</summary>
     None,
 
-    /// <summary>Under the root of all layers.</summary>
+    /// <summary>An object under the root of all layers.</summary>
     App,
     LoadOnly,
     UIRoot_RenderTex = 1001,
@@ -16,31 +14,29 @@ public enum PerformanceDownloadType
         2001, UIPanel_Main_Narration, UIPanel_RenderTex = 2101, UIPanel_RenderTex_ShowSpotLight, UIPanel_3D = 2201,
     All_CtrlScale = 3001,
 
-    /// <summary>Sequences may carry these away; they come back with the next part.</summary>
+    /// <summary>Figures and objects that a sequence may move elsewhere. They come back with the next part.</summary>
     Link_SdChr = 4001, Link_Obj,
 
-    /// <summary>The whole play, and its parts one after another.</summary>
+    /// <summary>The sequence that lasts for the whole play, and the sequences of its parts.</summary>
     ReelSeqAll = 5001, ReelSeqList,
     ReelSoundFile = 6001, ReelMessageInfoFile, ReelMessageDataFile, ReelEmoIconFile, ReelNarrationFile, ReelVoiceFile,
     ReelShowLabelInfoFile, ReelShowLabelDataFile,
 
-    /// <summary>What is sung.</summary>
+    /// <summary>The words of the songs.</summary>
     ReelSongWordsFile,
     Sound_Start = 7001, Sound_Main, Sound_End,
 }
 
-/// <summary>Everything that a play is put together from; a data asset.</summary>
+/// <summary>The data asset that lists all files of a play.</summary>
 public sealed class PerformanceDownloadAsset
 {
-    /// <summary>Each type stands in one group.</summary>
+    /// <summary>The files, with one group for each type.</summary>
     public PerformanceDownloadTypeListScriptableData[] placeList = [];
 
-    /// <summary>The first one is heard while the play is cast.</summary>
+    /// <summary>The music of the play. The first piece is heard while the play is cast.</summary>
     public PerformanceUnitSelBGMData[] bgmList = [];
 
-    /// <summary>
-    /// Who of the cast, from 1, plays the first figure, the second and so on; empty for the order of the cast.
-    /// </summary>
+    /// <summary>For each figure the number of its actor in the cast, from 1. Empty for the order of the cast.</summary>
     public PerformanceUnitSelCharactorIdxData[] idxList = [];
 }
 
@@ -52,11 +48,11 @@ public sealed class PerformanceDownloadTypeListScriptableData
 
 public sealed class PerformanceDownloadScriptableData
 {
-    /// <summary>An object that is there already; without one, that of the type.</summary>
+    /// <summary>The path of the parent in the scene. Empty for the usual parent of the type.</summary>
     public string parentPath = "";
     public string resourcePath = "";
 
-    /// <summary>Without one it keeps the template's name.</summary>
+    /// <summary>The name that the object gets. Empty to keep the template's name.</summary>
     public string objectName = "";
 }
 
@@ -64,10 +60,10 @@ public sealed class PerformanceUnitSelBGMData
 {
     public string cueSheetName = "";
 
-    /// <summary>Of its files, without their endings.</summary>
+    /// <summary>The path of the cue sheet's files, without their endings.</summary>
     public string downloadPath = "";
 
-    /// <summary>The sheet has a second file.</summary>
+    /// <summary>Whether the cue sheet has a second file, with streamed sounds.</summary>
     public bool streaming;
 }
 

@@ -3,14 +3,14 @@ using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>Fetches a play: its music while it is cast, and all the rest before the curtain.</summary>
+/// <summary>Downloads a play: its music while it is cast, and all other files before it begins.</summary>
 public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName)
 {
-    /// <summary>So many rows or pictures are asked for in a frame.</summary>
+    /// <summary>The number of files that are requested in one frame.</summary>
     const int Step = 10;
 
-    /// <param name="finish">Told the cue sheet of its music, which may be empty. Not called for a play that isn't
-    /// there.</param>
+    /// <param name="finish">Called with the name of the music's cue sheet, which may be empty. Not called if there is
+    /// no such play.</param>
     public IEnumerator BGM(Action<string> finish)
     {
         for (var master = CreateMaster(); master.MoveNext();) yield return null;
@@ -23,8 +23,8 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         else finish("");
     }
 
-    /// <param name="finish">When everything is there. Files that fail are asked for again in a dialog; a play that
-    /// nobody offers never begins.</param>
+    /// <param name="finish">Called when all files are there. A dialog offers to try failed files again. Not called if
+    /// there is no such play.</param>
     public IEnumerator All(Action finish)
     {
         AppLoading.On();
@@ -44,7 +44,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         }
         while (requests.Exists(IsComing)) yield return null;
 
-        // Some of them are tables that name further files.
+        // Some of the files are tables that name further files.
         foreach (var (type, path) in rows)
         {
             requests.AddRange(NamedBy(type, path));
@@ -63,7 +63,7 @@ public sealed class PerformanceDownloadManager(PerformanceData data, Tag tagName
         data.LoadAsset();
     }
 
-    /// <summary>What was given up never comes, and nobody should wait for it.</summary>
+    /// <summary>Whether a file is still on its way. A request that was given up isn't.</summary>
     static bool IsComing(AppResourceManager.Request? request) => request is { IsDone: false };
 
     List<AppResourceManager.Request?> NamedBy(Type type, string path) => type switch

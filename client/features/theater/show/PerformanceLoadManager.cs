@@ -3,16 +3,16 @@ using Type = Quorel.Features.Theater.Show.PerformanceDownloadType;
 namespace Quorel.Features.Theater.Show;
 
 /// <summary>Puts a play together: its stage, its cast, its sequences and the tables that they refer to.</summary>
-/// <param name="parent">Holds the sequences.</param>
+/// <param name="parent">The parent of the sequences.</param>
 public sealed class PerformanceLoadManager(PerformanceData data, SceneObject parent, Tag tagName)
 {
-    /// <summary>Rows of a sound table in a frame.</summary>
+    /// <summary>The number of rows of a sound table that are read in one frame.</summary>
     const int Rest = 20;
 
-    /// <summary>Sequences may move these elsewhere; between two parts they come back.</summary>
+    /// <summary>The types of objects that a sequence may move elsewhere. They come back with the next part.</summary>
     static readonly Type[] ResetType = [Type.Link_SdChr, Type.Link_Obj];
 
-    /// <summary>Until the play brings them on, figures wait below the stage.</summary>
+    /// <summary>The height, below the stage, at which figures wait until the play brings them on.</summary>
     const float Below = -2000;
 
     public PerformanceMain Main { get; private set; } = null!;
@@ -22,7 +22,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
     static PerformanceReelManager Reels => PerformanceReelManager.Instance!;
     static SceneObject Root => AppPanelManager.GetRoot().Object.Parent ?? AppPanelManager.GetRoot().Object;
 
-    /// <summary>A step with each frame.</summary>
+    /// <summary>Puts the play together, one step a frame.</summary>
     public IEnumerator Setting()
     {
         Main = AppUIManager.CreateInstance<PerformanceMain>(PerformanceData.PathMain, App.UI.Main, tagName);
@@ -44,7 +44,7 @@ public sealed class PerformanceLoadManager(PerformanceData data, SceneObject par
         PutThings();
         yield return null;
 
-        // Sequences look for what they move, so they come last.
+        // A sequence looks for the objects that it moves, so the objects come first.
         if (data.Get(Type.ReelSeqAll) is [var whole, ..]) Reels.SetReelSeqAll(SequenceOf(whole));
         foreach (var part in data.Get(Type.ReelSeqList))
         {

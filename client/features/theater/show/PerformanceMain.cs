@@ -2,10 +2,10 @@ using Quorel.Features.Theater.Casting;
 
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>Runs a play: the bar with its time and its four buttons, and what comes after the last curtain.</summary>
+/// <summary>Runs a play: the bar with the remaining time and four buttons, and the rewards at the end.</summary>
 public sealed class PerformanceMain : Component
 {
-    /// <summary>Places of the two looks of the fast button's word.</summary>
+    /// <summary>The colours of the fast button's word, as indexes.</summary>
     const int Usual = 0, Lit = 1;
 
     [Authored] CommonAnimatorObject m_left = null!, m_right = null!;
@@ -16,7 +16,7 @@ public sealed class PerformanceMain : Component
 
     readonly Procedure m_proc = new();
 
-    /// <summary>What the next release of a finger does, wherever it is.</summary>
+    /// <summary>What the next release of a finger does, wherever it is on the screen. Null for nothing.</summary>
     Action? m_onPressUpFunc;
     readonly PerformanceDialogManager m_dialogManager = new();
     readonly PerformanceDialogManager.SuspendDialog m_suspend = new();
@@ -39,7 +39,7 @@ public sealed class PerformanceMain : Component
         ShowFast(false);
     }
 
-    /// <summary>The play stands at its first frame until now.</summary>
+    /// <summary>Starts the play, which has been paused at its first frame.</summary>
     public void OnStart()
     {
         TouchManager.Instance!.OnPress += Press;
@@ -75,7 +75,7 @@ public sealed class PerformanceMain : Component
         resultCommon(WaitForTap);
     }
 
-    /// <summary>The bar comes from both sides, and leaves.</summary>
+    /// <summary>Moves the bar in from both sides.</summary>
     public void In()
     {
         if (!m_isOut) return;
@@ -88,7 +88,7 @@ public sealed class PerformanceMain : Component
     {
         if (m_isOut) return;
         m_isOut = true;
-        // Hidden by the player, it has nothing to leave with.
+        // The player may have hidden the bar already.
         if (!m_left.Object.Active) return;
         m_left.Out(null, true);
         m_right.Out(null, true);
@@ -143,7 +143,7 @@ public sealed class PerformanceMain : Component
         m_speedWord.Object.Get<UILabelColorContainer>()?.ApplyColor(fast ? Lit : Usual);
     }
 
-    /// <summary>The stage belongs to the player until the next tap.</summary>
+    /// <summary>Hides the bar until the next tap.</summary>
     void Hide()
     {
         if (Reels.IsShowFinished || !m_left.Object.Active) return;
@@ -165,7 +165,7 @@ public sealed class PerformanceMain : Component
         m_dialogManager.Skip.In(() =>
         {
             m_proc.Func = null;
-            // Nobody's last words hang before the curtain.
+            // Otherwise the last speech balloons would hang before the curtain.
             Reels.Stop();
             Page.StageAll.DropCurtain();
             resultCommon(Return);
@@ -178,7 +178,7 @@ public sealed class PerformanceMain : Component
         });
     }
 
-    /// <summary>Whoever was away finds everybody waiting.</summary>
+    /// <summary>Pauses the play while the player is away from the game.</summary>
     protected override void Paused(bool away)
     {
         if (PerformanceReelManager.Instance == null || m_pauseFlg || m_skipFlg || !m_setUp || Reels.IsAllFinished)
@@ -187,7 +187,7 @@ public sealed class PerformanceMain : Component
         else if (!m_suspend.IsOpen) m_suspend.In(Reels.Resume);
     }
 
-    /// <summary>During an event its points come first, then each reward that they have reached.</summary>
+    /// <summary>Ends the play. During an event its points come first, then the rewards reached with them.</summary>
     void resultCommon(Action last)
     {
         if (!Page.Event.IsEvent)

@@ -4,8 +4,8 @@ using Quorel.Features.Cutscene;
 namespace Quorel.Features.Theater.Show;
 
 /// <summary>
-/// Plays a play: one sequence that lasts from the first curtain to the last, and beside it the parts, one after
-/// another. Both pause, hurry and end together.
+/// Plays a play: one sequence that lasts for the whole play, and beside it the sequences of its parts, one after
+/// another. All of them pause, speed up and stop together.
 /// </summary>
 public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelManager>
 {
@@ -34,10 +34,10 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
         if (Take(sequence) is { } part) m_seqList.Add(part);
     }
 
-    /// <param name="setCall">Told how many seconds the player will see count down.</param>
+    /// <param name="setCall">Called with the length of the play in seconds, which the player sees count down.</param>
     public void SetPerformanceTimeEvent(Action<int> setCall) => m_clock.Follow(ReelManager.Instance!, setCall);
 
-    /// <param name="once">Runs between two parts.</param>
+    /// <param name="once">Called between two parts of the play.</param>
     public void Play(Action? once = null)
     {
         for (int i = 0; i + 1 < m_seqList.Count; i++)
@@ -59,7 +59,7 @@ public sealed class PerformanceReelManager : BaseReelManager<PerformanceReelMana
     public void Pause() => Both(static one => one.Pause());
     public void Resume() => Both(static one => one.Resume());
 
-    /// <summary>Three times as fast, or as usual again.</summary>
+    /// <summary>Switches between the usual speed and three times that speed.</summary>
     public float SpeedChange() => SetSpeed(IsSpeedDefault ? ReelUpSpeed : ReelDefaultSpeed);
     public float SpeedDefault() => SetSpeed(ReelDefaultSpeed);
 

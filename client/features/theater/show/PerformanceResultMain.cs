@@ -1,6 +1,6 @@
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>The event points that a play has brought run over into those that the player has.</summary>
+/// <summary>Shows how the event points of a play are added to those that the player has.</summary>
 public sealed class PerformanceResultMain : CommonAnimatorObject
 {
     const string CueNameCoin = "1";
@@ -10,13 +10,13 @@ public sealed class PerformanceResultMain : CommonAnimatorObject
 
     bool m_endFlg;
 
-    /// <summary>All points have arrived.</summary>
+    /// <summary>Whether all points have been counted.</summary>
     public bool IsEnd => m_endFlg;
 
-    /// <summary>The player won't wait for them.</summary>
+    /// <summary>Ends the counting at once.</summary>
     public void DoForceEnd() => m_endFlg = true;
 
-    /// <param name="finish">When all have arrived.</param>
+    /// <param name="finish">Called when all points have been counted.</param>
     public void Show(PerformanceEvent points, Action finish)
     {
         long before = points.HavePt - points.GetPt;

@@ -3,17 +3,17 @@ namespace Quorel.Features.Theater.Show;
 /// <summary>The stage that all plays share.</summary>
 public sealed class PerformanceStageAllMain : Component
 {
-    /// <summary>What moves with the view.</summary>
+    /// <summary>The parent of everything that moves with the view.</summary>
     [Authored] public SceneObject ctrlScaleObj = null!;
 
-    /// <summary>Figures, and things that sequences may carry away.</summary>
+    /// <summary>The parents of the figures, and of the objects that a sequence may move elsewhere.</summary>
     [Authored] public SceneObject linkSdChrObj = null!, linkObj = null!;
 
-    /// <summary>An evening that is skipped ends as all others do.</summary>
+    /// <summary>Lets the curtain fall on a play that the player skips.</summary>
     public void DropCurtain() => Object.Named("Rig_curtain")?.Get<Animator>()?.Restart("falls");
 }
 
-/// <summary>What is drawn into pictures for the stage.</summary>
+/// <summary>The objects that are drawn into textures for the stage.</summary>
 public sealed class PerformanceRenderTexMain : Component
 {
     [Authored] public SceneObject panelRenderTexObj = null!;

@@ -8,10 +8,10 @@ public sealed class PerformanceTimeManager : SingletonComponent<PerformanceTimeM
 
     public void TargetLabel(Label label) => m_timeLabel = label;
 
-    /// <param name="seconds">Of the whole play.</param>
+    /// <param name="seconds">The length of the whole play.</param>
     public void SetLength(int seconds) => (m_length, m_second) = (seconds, -1);
 
-    /// <param name="time">Seconds that have passed.</param>
+    /// <param name="time">The seconds since the play began.</param>
     public void UIUpdate(double time)
     {
         if ((int)time == m_second || m_timeLabel == null) return;

@@ -3,7 +3,7 @@ using Quorel.Features.Cutscene.Services;
 
 namespace Quorel.Features.Theater.Show;
 
-/// <summary>Cues and voices of shows that are written as timelines.</summary>
+/// <summary>The sound effects and the music of shows that are written as timelines.</summary>
 public sealed class PerformanceTimelineCueSound : TimelineCueSoundBase;
 public sealed class PerformanceTimelineCueVoice : TimelineCueSoundBase;
 
@@ -36,7 +36,7 @@ public sealed class PerformanceTimelineManager : TimelineBaseManager<Performance
     public void SetDirectorHelper(DirectorHelper director) => m_directorAll.Add(director);
     public void AddDirectorHelper(DirectorHelper director) => m_directorList.Add(director);
 
-    /// <param name="setCall">Told how many seconds the player will see count down.</param>
+    /// <param name="setCall">Called with the length of the show in seconds, which the player sees count down.</param>
     public void SetPerformanceTimeEvent(Action<int> setCall) => m_clock.Follow(TimelineManager.Instance!, setCall);
     public void Play(Action? onFinish, Action<bool>? onPause = null) => m_directorContrl.Play(onFinish, onPause);
     public void SetFinishDelegate(Action? onFinish) => m_directorContrl.SetFinishDelegate(onFinish);
@@ -44,7 +44,7 @@ public sealed class PerformanceTimelineManager : TimelineBaseManager<Performance
     public void Resume() => m_directorContrl.Resume();
     public void EvaluateEndFrame() => m_directorContrl.EvaluateEndFrame();
 
-    /// <summary>Three times as fast, or as usual again.</summary>
+    /// <summary>Switches between the usual speed and three times that speed.</summary>
     public float SpeedChange() => SetSpeed(IsSpeedDefault ? TimelineUpSpeed : TimelineDefaultSpeed);
     public float SpeedDefault() => SetSpeed(TimelineDefaultSpeed);
 

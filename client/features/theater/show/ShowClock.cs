@@ -11,11 +11,11 @@ public sealed class ShowClock
     /// <summary>Seconds since the time began to count.</summary>
     public float CurrentTime { get; private set; }
 
-    /// <summary>The time has begun to count, and has run out.</summary>
+    /// <summary>Whether the countdown has begun. This stays true after its end.</summary>
     public bool IsShowPlaying { get; private set; }
     public bool IsShowFinished { get; private set; }
 
-    /// <param name="setCall">Told how many seconds the player will see count down.</param>
+    /// <param name="setCall">Called with the length of the countdown in seconds.</param>
     public void Follow<T, TCues>(CutsceneHost<T, TCues> host, Action<int> setCall) where T : CutsceneHost<T, TCues>
         where TCues : ReelCueBaseManager
     {

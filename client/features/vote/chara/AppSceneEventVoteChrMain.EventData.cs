@@ -2,7 +2,7 @@ namespace Quorel.Features.Vote.Chara;
 
 public sealed partial class AppSceneEventVoteChrMain
 {
-    /// <summary>How the candidate stands, and what the player has done for it.</summary>
+    /// <summary>A candidate's place in the vote, and what the player has done for the candidate.</summary>
     public sealed class EventData
     {
         public enum EnumEventStatus { VoteBefore, VoteAfter, VoteEndVoted, VoteEndNoVote }
@@ -20,25 +20,25 @@ public sealed partial class AppSceneEventVoteChrMain
 
         public EnumEventStatus EventStatus { get; private set; }
 
-        /// <summary>The vote is over, and the player has given nobody more.</summary>
+        /// <summary>Whether the vote is over and the player has given no other candidate more cheers.</summary>
         public bool IsEventVoteFavorite { get; }
 
-        /// <summary>How often the player has voted here since he came in.</summary>
+        /// <summary>How often the player has voted for the candidate since the page was opened.</summary>
         public int Ballots { get; set; }
 
         public Sys.VoteSection VoteSection => SysMaster.GetEventVoteSection(m_event.event_id);
         public long HaveCheerPoint => SysUser.GetVoteEventPoint(m_event.event_id);
         public long CheerPoint => SysUser.GetEventVoteChara(m_event.event_id, m_candidate.chara_id)?.cheer_point ?? 0;
 
-        /// <summary>Another candidate or an earlier vote may have brought the same one.</summary>
+        /// <summary>Whether no title is left to earn. The player may also have it from an earlier vote.</summary>
         public bool TitleAlreadyGet => m_event.title_border_point is not { } border || CheerPoint >= border
             || SysUser.GetTitleObject(m_candidate.title_id) != null;
         public string UpToTitleEarn => TitleAlreadyGet ? "-" : $"{m_event.title_border_point - CheerPoint:#,0}";
 
-        /// <summary>0 to 1.</summary>
+        /// <summary>How far the player's cheers have come towards the title, from 0 to 1.</summary>
         public float WayToTitle => TitleAlreadyGet ? 1 : (float)CheerPoint / m_event.title_border_point!.Value;
 
-        /// <summary>The candidate's place at the last count; 0 when nobody has counted.</summary>
+        /// <summary>The candidate's place at the last count, or 0 before the first count.</summary>
         public long YellRanking =>
             EventStatus == EnumEventStatus.VoteAfter
                 ? Answers.CheerVote?.body?.ranking_info?
@@ -52,12 +52,12 @@ public sealed partial class AppSceneEventVoteChrMain
 
         static DataStore Answers => ApiCommManager.Instance!.DataStoreReader;
 
-        // What the small figure does on the page, how it looks and how it stands.
+        // The names of the small figure's animations on this page.
         public const string EventAnimeNameAngle = "Angle_Base", EventAnimeNameShadow = "Shadow_On";
         public string EventAnimeNameAct => $"Act_801_Support_Ui_{(int)EventStatus + 1:00}";
         public string EventAnimeNameFace => $"Face_Support_Ui{(int)EventStatus + 1:00}";
 
-        /// <summary>After the end the player has voted, or he hasn't; nothing else counts then.</summary>
+        /// <summary>Sets the page's state. After the vote it only says whether the player has voted.</summary>
         public void ChangeEventStatus(EnumEventStatus status) =>
             EventStatus = VoteSection != Sys.VoteSection.End
                 ? status

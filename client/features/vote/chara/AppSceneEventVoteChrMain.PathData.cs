@@ -4,7 +4,7 @@ namespace Quorel.Features.Vote.Chara;
 
 public sealed partial class AppSceneEventVoteChrMain
 {
-    /// <summary>Where the things of a candidate's page are.</summary>
+    /// <summary>The paths of the files that a candidate's page needs.</summary>
     public sealed class PathData(MEventCheerPlaceObject candidate)
     {
         public const string Page = "Prefab/UI/Event/Event_Vote_ChrMain",
@@ -15,7 +15,7 @@ public sealed partial class AppSceneEventVoteChrMain
         public string PathPosterTexture => $"Img/VotePoster/VotePoster_{candidate.chara_id:000}.png";
         public string PathTitleIcon => SysPath.GetIcon((int)Sys.ItemType.Title, candidate.title_id);
 
-        /// <summary>Without a card of thanks it's the everyday one.</summary>
+        /// <summary>The picture beside the candidate's thanks: a card made for it, or else the usual one.</summary>
         public string PathMsgChrTexture => SysPath.GetCard20(candidate.card_id_thanks ?? candidate.card_id3);
         public string PathMsgBgTexture =>
             $"Img/VoteBg/VoteBg_{SysMaster.GetCharaObject(candidate.chara_id)?.team_type ?? 0:00}.png";

@@ -3,7 +3,7 @@ using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>One candidate of a vote: how it stands, and where to cheer.</summary>
+/// <summary>The screen of one candidate of a vote, on which the player can cheer for the candidate.</summary>
 [ScreenOf(AppSceneType.SceneType.EventVoteChrMain)]
 public sealed partial class AppSceneEventVoteChrMain()
     : AppScene<AppSceneEventVoteChrMain>(TagName, ID.D_Title, ID.D_Program, ID.D_Error, ID.Event)
@@ -11,19 +11,19 @@ public sealed partial class AppSceneEventVoteChrMain()
     public static readonly Tag TagName = new("EventVoteChrMain");
     public const string CharaIdKey = "chara_id";
 
-    /// <summary>How many candidates' pages fit into the number that Back brings along.</summary>
+    /// <summary>Above all character ids, to put an event and a character into one number for the way back.</summary>
     const int Most = 1000;
 
     EventVoteChrMain? m_eventVoteChrMain;
 
-    /// <param name="EventObject">Null for what isn't a vote.</param>
-    /// <param name="CheerPlaceObject">Null for somebody who isn't a candidate.</param>
+    /// <param name="EventObject">Null if the event isn't a vote.</param>
+    /// <param name="CheerPlaceObject">Null if the character isn't a candidate.</param>
     public sealed record AppSceneData(int EventId, int CharaId, MEventObject? EventObject,
         MEventCheerPlaceObject? CheerPlaceObject);
 
     public AppSceneData SceneData { get; private set; } = null!;
 
-    // The page needs its rows. Without them there are none of these.
+    // All three are null if there is no such vote or no such candidate.
     public EventData? Data { get; private set; }
     public PathData? Path { get; private set; }
     public EventString? StringData { get; private set; }
@@ -60,7 +60,7 @@ public sealed partial class AppSceneEventVoteChrMain()
 
     public override IEnumerator Init()
     {
-        // Nobody stands here without having come through the candidates, but a link may be old.
+        // The list of candidates never leads to a missing one, but an old link may.
         if (Data == null)
         {
             DialogNetworkError.OpenTop(enStatusCode.Closed);
@@ -78,7 +78,7 @@ public sealed partial class AppSceneEventVoteChrMain()
         m_eventVoteChrMain.Init();
     }
 
-    /// <summary>Also when the vote has ended: there is less to say then.</summary>
+    /// <summary>Writes the page's texts. Called again when the vote ends, as other texts are shown then.</summary>
     public void Speak()
     {
         StringData = new(SceneData.CheerPlaceObject!, Data!.VoteSection, Data.IsEventVoteFavorite);

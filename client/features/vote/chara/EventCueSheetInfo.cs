@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>What is heard in the ballot box: the candidate, and the box itself.</summary>
+/// <summary>The sounds of voting: the candidate's voice and the effects.</summary>
 public sealed class EventCueSheetInfo(int chara_id)
 {
     readonly SysSound.CueSheetInfo m_cueSheetInfoChara = SysSound.GetEventVoteVoice(chara_id),

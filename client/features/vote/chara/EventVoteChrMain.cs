@@ -1,8 +1,6 @@
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>
-/// The page of a candidate: a small figure with its numbers, and the poster that hangs all over town.
-/// </summary>
+/// <summary>The page of a candidate: a small figure with the candidate's votes, and the election poster.</summary>
 public sealed class EventVoteChrMain : ScreenPage
 {
     [Authored] EventVoteChrMainProfile m_eventVoteChrMainProfile = null!;

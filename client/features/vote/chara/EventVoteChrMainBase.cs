@@ -13,6 +13,6 @@ public abstract class EventVoteChrMainBase : CommonAnimatorObject
     /// <summary>Fills the part when the page is made.</summary>
     public virtual void Init() { }
 
-    /// <summary>Shows what has changed since.</summary>
+    /// <summary>Shows what has changed since the page was made.</summary>
     public virtual void DisplayUpdate() { }
 }

@@ -2,7 +2,7 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>After the vote the favourite thanks the player, in a picture of its own.</summary>
+/// <summary>The picture in which the player's favourite gives thanks after the vote.</summary>
 public sealed class EventVoteChrMainMsg : EventVoteChrMainBase
 {
     [Authored] Picture m_imgBg = null!, m_imgChr = null!;

@@ -2,10 +2,9 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>It hangs all over town: a timetable with a face.</summary>
 public sealed class EventVoteChrMainPoster : EventVoteChrMainBase
 {
-    /// <summary>How much of the picture's height the frame shows, from how far below its top.</summary>
+    /// <summary>The part of the picture that the frame shows, and its distance from the top, by height.</summary>
     const float Part = 0.42f, From = 0.06f;
 
     [Authored] Picture m_imgPoster = null!;

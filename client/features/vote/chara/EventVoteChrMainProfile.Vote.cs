@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Chara;
 
-// From the button to the thanks.
+// The steps of voting, from the button to the candidate's thanks.
 public sealed partial class EventVoteChrMainProfile
 {
     UIDialog? m_dialogInputPt;
@@ -37,7 +37,7 @@ public sealed partial class EventVoteChrMainProfile
             App.UI.Fore);
 
     /// <summary>Gives the cheers once, however often the button is tapped.</summary>
-    /// <param name="close">Takes the dialogs away and goes on.</param>
+    /// <param name="close">Closes the dialogs, then runs what it is given.</param>
     void api(Action<Action> close)
     {
         if (m_isVoting) return;
@@ -55,16 +55,16 @@ public sealed partial class EventVoteChrMainProfile
         });
     }
 
-    /// <summary>The vote has ended before the answer. The page knows it, too, and stays.</summary>
+    /// <summary>Tells the player that the vote ended before the server had the cheers. The page stays.</summary>
     static void inDialogLate() => Tell(UIDialog.Icon.Info, Ev_VoteOver.Text(),
         Ev_Title03_FlowText02.Text(), App.UI.Front);
 
-    /// <summary>The server knows of fewer cheers: everything is loaded again.</summary>
+    /// <summary>Tells the player that the server knows of fewer cheers, then loads everything again.</summary>
     static void inDialogError() =>
         Tell(UIDialog.Icon.Caution, Words.DialogErrorTitle, Words.DialogErrorText, App.UI.Fore,
             AppSceneManager.JumpTop);
 
-    /// <summary>The pictures have come with the page. Sounds that can't be had aren't waited for.</summary>
+    /// <summary>Downloads the sounds, and goes on even if that fails. The pictures have come with the page.</summary>
     void download()
     {
         m_eventCueSheetInfo ??= new(CharaId);
@@ -88,7 +88,8 @@ public sealed partial class EventVoteChrMainProfile
         m_eventVoteCutin.In(() => cutinOn(false));
     }
 
-    /// <param name="isTap">Whoever is in a hurry still meets the face and the line.</param>
+    /// <param name="isTap">Whether the player has tapped to go on. Even then the candidate's face and line are
+    /// shown.</param>
     void cutinOn(bool isTap)
     {
         m_touchScreen!.SetDelegate(() =>

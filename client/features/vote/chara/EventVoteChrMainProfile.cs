@@ -2,7 +2,7 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>Who the candidate is and how it stands. Here the player gives cheers.</summary>
+/// <summary>The part of the page with the candidate's name and votes. Here the player gives cheers.</summary>
 public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
 {
     [Authored]
@@ -17,7 +17,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
     DateTime m_end;
     bool m_isOver;
 
-    /// <summary>Stands on the page in the mood that the vote gives.</summary>
+    /// <summary>The small figure on the page, whose mood depends on the vote.</summary>
     sealed class SdChr(SceneObject link) : SdChrBase(link)
     {
         public override void In()
@@ -29,7 +29,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         }
     }
 
-    /// <summary>What the favourite says after the end.</summary>
+    /// <summary>The picture with the favourite's thanks, shown after the vote.</summary>
     public EventVoteChrMainMsg Message { get; set; } = null!;
 
     public override void Init()
@@ -56,14 +56,14 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         DisplayUpdate();
     }
 
-    /// <summary>The vote may end while somebody still counts cheers.</summary>
+    /// <summary>Updates the page when the vote ends, even while the player is choosing cheers.</summary>
     protected override void Tick(float step)
     {
         base.Tick(step);
         if (m_isOver || AppUser.Date < m_end) return;
         m_isOver = true;
         if (m_dialogInputPt is { IsActive: true }) m_dialogInputPt.Out();
-        // Only now the places are final, and the player's cheers are in them.
+        // The places are final only now, and only now include all of the player's cheers.
         SysRequestEventCheer.EventCheer(AppSceneEventVoteChrMain.Instance!.SceneData.EventId, SysRequest.Then(() =>
         {
             if (!this.IsLive()) return;
@@ -74,7 +74,7 @@ public sealed partial class EventVoteChrMainProfile : EventVoteChrMainBase
         }));
     }
 
-    /// <summary>Whoever has just been voted for can't keep it in.</summary>
+    /// <summary>Plays the figure's mood. A candidate who has just got cheers also shows a heart.</summary>
     public void DisplayUpdateAnime()
     {
         if (Data.EventStatus == AppSceneEventVoteChrMain.EventData.EnumEventStatus.VoteAfter)

@@ -2,15 +2,13 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>
-/// Inside the ballot box it is dark, and somebody is sitting there, whose paper comes down through the slot.
-/// </summary>
+/// <summary>The scene after a vote: the candidate in the dark ballot box, and the paper falling into it.</summary>
 public sealed class EventVoteCutin : Component
 {
     public const string Path = "Prefab/UI/Event/Event_Vote_Cutin";
     static Tag Tag => AppSceneEventVoteChrMain.TagName;
 
-    /// <summary>When the paper falls, the match burns and the voice begins.</summary>
+    /// <summary>The seconds after which the paper falls, the match burns and the voice begins.</summary>
     const float Falls = 0.2f, Burns = 0.9f, Speaks = 1.2f;
 
     [Authored, Plays("In", "On", "Out", "Off")] Animator m_anime = null!;
@@ -19,7 +17,7 @@ public sealed class EventVoteCutin : Component
     [Authored] Sprite m_plate = null!;
     [Authored] SceneObject m_linkSdChr = null!;
 
-    /// <summary>One lies on the floor for each vote in this visit.</summary>
+    /// <summary>The papers on the floor: one is shown for each vote since the page was opened.</summary>
     [Authored] SceneObject[] m_ballot = [];
 
     SdChr? m_sdChr;
@@ -88,7 +86,7 @@ public sealed class EventVoteCutin : Component
         m_msgLabel.Object.GetOrAdd<LetterShow>().Play();
     }
 
-    /// <param name="force">The lamp is lit at once.</param>
+    /// <param name="force">Whether the candidate speaks at once, because the player has tapped.</param>
     public void On(bool force)
     {
         Play("On");

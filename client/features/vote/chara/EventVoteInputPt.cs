@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>How many cheers to give: by buttons, or typed.</summary>
+/// <summary>The dialog content with which the player chooses how many cheers to give.</summary>
 public sealed class EventVoteInputPt : EventVoteChrMainBase
 {
     public new const string Path = "Prefab/UI/Event/DialogContL_InputPt";

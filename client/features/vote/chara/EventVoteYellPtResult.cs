@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>What was given, and what is left.</summary>
+/// <summary>The dialog content after a vote: the cheers given to the candidate, and those left.</summary>
 public sealed class EventVoteYellPtResult : EventVoteChrMainBase
 {
     public new const string Path = "Prefab/UI/Event/DialogContM_YellPtResult";

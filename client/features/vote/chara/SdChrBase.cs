@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Chara;
 
-/// <summary>A candidate as a small figure. Its place on the page turns it and has its shadow.</summary>
+/// <summary>A candidate as a small figure. Its parent on the page turns it and holds its shadow.</summary>
 public abstract class SdChrBase
 {
     readonly CharactorSdScript m_sdScript;
@@ -21,12 +21,12 @@ public abstract class SdChrBase
     public Texture? GetTexture() => m_sdScript.GetTexture();
     public void SetActive(bool active) => m_sdScript.Object.Active = active;
 
-    /// <summary>Something for the hand that is farther away. There is only one, however often it's given.</summary>
+    /// <summary>Gives the figure something to hold in its farther hand. Further calls return the same object.</summary>
     public SceneObject SetBody(string path) =>
         m_body ??= AppUIManager.CreateInstance(path, m_sdScript.ctrlPelvis!.FirstNamed("ArmFar")!,
             AppSceneEventVoteChrMain.TagName);
 
-    /// <summary>Something that floats beside the figure.</summary>
+    /// <summary>Adds an effect that floats beside the figure. Further calls return the same object.</summary>
     public SceneObject SetEff01(string path) =>
         m_eff01 ??= AppUIManager.CreateInstance(path, m_sdScript.linkEff01Obj!, AppSceneEventVoteChrMain.TagName);
 

@@ -1,7 +1,8 @@
 namespace Quorel.Features.Vote.Revival;
 
 /// <summary>
-/// Old events that can be seen again. One of them plays at a time, and when it is done another can be chosen.
+/// The screen of encores: old events that can be played again. One encore runs at a time, and when it is done the
+/// player can choose another.
 /// </summary>
 [ScreenOf(AppSceneType.SceneType.RevivalEventSelect)]
 public sealed class AppSceneRevivalEventSelect()
@@ -46,6 +47,6 @@ public sealed class AppSceneRevivalEventSelect()
 
     public override void UpdateStart() => m_revivalEventSelectMain.In();
 
-    /// <summary>The help pages count as seen when they are closed for the first time.</summary>
+    /// <summary>Shows the help pages, which count as seen when they are closed for the first time.</summary>
     public void SubTutorialIn() => m_subTutorial.In(null, SysRequestTutorial.IsSub((int)Guide));
 }

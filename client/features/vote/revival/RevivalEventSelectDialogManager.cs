@@ -6,18 +6,18 @@ using Words = Quorel.Text.FixedStringAppStringRevivalEventSel.ID;
 
 namespace Quorel.Features.Vote.Revival;
 
-/// <summary>What is asked and told while an encore is chosen.</summary>
+/// <summary>The dialogs of the screen on which the player chooses an encore.</summary>
 public static class RevivalEventSelectDialogManager
 {
     static Tag Tag => AppSceneRevivalEventSelect.TagName;
 
-    /// <summary>A good card that an encore gives.</summary>
-    /// <param name="getFlag">The player has it, from this time or an earlier one.</param>
+    /// <summary>A card of a high rarity that an encore gives as a reward.</summary>
+    /// <param name="getFlag">Whether the player has got the card, in this encore or in the original event.</param>
     public sealed record RewardClass(int cardId, int rarity, bool getFlag)
     {
         public bool IsSSR => rarity == (int)Sys.Rarity.SSR;
 
-        /// <summary>The best come first. Those that are only there to be used up don't count.</summary>
+        /// <summary>The good cards of an encore, the best first, without those that only serve as material.</summary>
         public static List<RewardClass> Of(MEventRevivalObject encore)
         {
             var had = SysUser.GetOriginalEventRewardList(encore.original_event_id);

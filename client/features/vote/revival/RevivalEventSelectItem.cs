@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Revival;
 
-/// <summary>An old event: its banner, and how many of its best cards the player has from earlier.</summary>
+/// <summary>A row for an encore: its banner, and how many of its best cards the player has.</summary>
 public sealed class RevivalEventSelectItem : CommonCamScrollViewItem
 {
     public const string Path = "Prefab/UI/RevivalEventSel/RevivalEventSel_Item";

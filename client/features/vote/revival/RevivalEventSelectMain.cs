@@ -4,7 +4,7 @@ using Year = Quorel.Core.Sys.Filter.Year;
 
 namespace Quorel.Features.Vote.Revival;
 
-/// <summary>The old events as a list that can be narrowed and turned round.</summary>
+/// <summary>The page with the list of encores, which can be filtered and reversed.</summary>
 public sealed class RevivalEventSelectMain : GuidedPage
 {
     public const string Path = "Prefab/UI/RevivalEventSel/RevivalEventSel";
@@ -22,7 +22,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
 
     static MEventRevivalObject[] All => SysMaster.Instance.m_event_revival ?? [];
 
-    /// <summary>When the encores end.</summary>
+    /// <summary>The date on which all encores end, or null without encores.</summary>
     static string? Limit =>
         All is [{ event_id: var first }, ..] ? SysMaster.GetEventObjectPassEventId(first)?.event_ed_date : null;
 
@@ -84,7 +84,7 @@ public sealed class RevivalEventSelectMain : GuidedPage
     static string NameOf(IEnumerable<Enum> chosen) =>
         (chosen.ToArray() is [var only] ? RevivalEventSelectDialogManager.NameOf(only) : SysString.Mix) ?? "";
 
-    /// <summary>One encore at a time: what was begun is played to its end first.</summary>
+    /// <summary>Starts an encore after some questions. One that was begun has to be finished first.</summary>
     public void Choose(MEventRevivalObject row)
     {
         var chosen = SysUser.Instance.u_event_revival_select;

@@ -4,7 +4,7 @@ using static Quorel.Text.FixedStringAppCategory;
 
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>All candidates of a vote, and beside them the one for whom the player cheers most.</summary>
+/// <summary>The screen with all candidates of a vote, and the one for whom the player cheers most.</summary>
 [ScreenOf(AppSceneType.SceneType.EventVoteChrSelect)]
 public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChrSelect>(TagName, ID.Event, ID.D_Event)
 {
@@ -12,7 +12,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
 
     EventVoteChrSelectMain? m_main;
 
-    /// <summary>What passes by in the title bar. After the end there is less to say.</summary>
+    /// <summary>The lines that scroll through the title bar. There are fewer after the end of the vote.</summary>
     public sealed record EventString(string FlowText01, string FlowText02, string? FlowText03)
     {
         public static EventString Of(Sys.VoteSection section) =>
@@ -55,7 +55,7 @@ public sealed class AppSceneEventVoteChrSelect() : AppScene<AppSceneEventVoteChr
         AppBgmManager.Instance?.PlayStart(AppBgmManager.BgmType.Cue11);
     }
 
-    /// <summary>The vote has ended while somebody looks.</summary>
+    /// <summary>Updates the page when the vote ends while the player looks at it.</summary>
     public void End(EventVoteChrSelectMain main) => Data.Refresh(main, () => Show(main));
 
     void Show(EventVoteChrSelectMain main)

@@ -1,13 +1,13 @@
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>What each candidate says beside the others, on most days, on the last two, and after the end.</summary>
+/// <summary>What each candidate says: on most days of the vote, on the last two, and after the end.</summary>
 public sealed class EventVoteChrSelectAsset
 {
     public EventVoteChrSelectSheetData[] sheetList = [];
 
     public static string PathOf(int event_id) => $"DataAsset/EventVoteChrSelect/select_{event_id:000}.asset";
 
-    /// <summary>Null when somebody has nothing to say then.</summary>
+    /// <summary>What a candidate says in a section of the vote, or null.</summary>
     public static EventVoteChrSelectCharaData? Find(int event_id, int chara, Sys.VoteSection section, Tag tagName) =>
         AppResourceManager.Load<EventVoteChrSelectAsset>(PathOf(event_id), tagName)?.sheetList
             .FirstOrDefault(sheet => sheet.charaId == chara)?.charaData.FirstOrDefault(one => one.section == section);

@@ -1,15 +1,15 @@
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>How a vote stands when the player comes in.</summary>
+/// <summary>The state of a vote, for the page of all candidates.</summary>
 public sealed class EventVoteChrSelectData(int event_id)
 {
-    /// <summary>The guide, who speaks for everybody while the player has cheered for nobody.</summary>
+    /// <summary>The guide, who speaks as long as the player hasn't cheered for any candidate.</summary>
     public const int RuvelCard = 361, RuvelChara = 41;
     public const string PathMain = "Prefab/UI/Event/Event_Vote_ChrSelect",
         PathListItem = "Prefab/UI/Event/Event_Vote_ChrSelect_Item";
 
-    /// <param name="rankUp">Above 0 when the last count has lifted this one.</param>
-    /// <param name="getTitle">The player has given enough for the title.</param>
+    /// <param name="rankUp">Above 0 if the candidate has risen at the last count.</param>
+    /// <param name="getTitle">Whether the player has given enough cheers for the candidate's title.</param>
     public sealed record CharaData(int charaId, int cardId, int rankUp, bool getTitle);
 
     public sealed record FavoriteData(int cardId, int charaId, string text, string voiceType, string voiceCueSheet,
@@ -23,15 +23,15 @@ public sealed class EventVoteChrSelectData(int event_id)
     public DateTime End { get; private set; }
     public FavoriteData Favorite { get; private set; } = new(RuvelCard, RuvelChara, "", "", "", "");
 
-    /// <summary>When the votes were counted last.</summary>
+    /// <summary>When the votes were last counted. Null before the first count.</summary>
     public DateTime? UpDateTime { get; private set; }
     public DateTime? MiddleResultDate { get; private set; }
 
-    /// <summary>The first count has been read out, the final one.</summary>
+    /// <summary>Whether the first count has been announced; <see cref="ResultFinal"/> is for the final one.</summary>
     public bool ResultInterval { get; private set; }
     public bool ResultFinal { get; private set; }
 
-    /// <summary>The favourite is a candidate, and not the guide.</summary>
+    /// <summary>Whether the favourite is a candidate, and not the guide.</summary>
     public bool IsMember => Favorite.charaId != RuvelChara;
 
     public CharaData? GetChara(int index) => m_charas.ElementAtOrDefault(index);
@@ -40,7 +40,7 @@ public sealed class EventVoteChrSelectData(int event_id)
 
     static string PathIcon(int charaId) => $"Img/VoteIcon/VoteIcon_{charaId:000}.png";
 
-    /// <summary>Asks how the vote stands, and fetches all that the page shows. What can't be had stays away.</summary>
+    /// <summary>Asks the server for the state of the vote, and downloads the page's files as far as possible.</summary>
     public void Refresh(Component owner, Action ready) =>
         SysRequestEventCheer.EventCheer(event_id, SysRequest.Then(Calls.MypageEventcheer, answer =>
         {

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>Tells when the first count is read out.</summary>
+/// <summary>Tells when the first count will be announced.</summary>
 public static class EventVoteChrSelectDialogAnnounce
 {
     public static void In(string resultDate) =>

@@ -2,7 +2,7 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>A face that can be voted for.</summary>
+/// <summary>A candidate in the list.</summary>
 public sealed class EventVoteChrSelectItemMain : CommonCamScrollViewItem
 {
     [Authored] Picture m_texture = null!;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>The candidates at the right, the favourite at the left, and the ways to the counts and to help.</summary>
+/// <summary>The page with all candidates, the player's favourite, and buttons for results and help.</summary>
 public sealed class EventVoteChrSelectMain : ScreenPage
 {
     [Authored] EventVoteChrSelectMainUpdateTime m_updateTime = null!;
@@ -24,7 +24,7 @@ public sealed class EventVoteChrSelectMain : ScreenPage
             part.SetUp(data);
     }
 
-    /// <summary>An open dialog is read first.</summary>
+    /// <summary>Updates the page when the vote has ended, as soon as no dialog is open.</summary>
     protected override void Tick(float step)
     {
         if (m_isOver || AppUser.Date < m_end || UIDialog.IsAnyOpen) return;

@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>A count has a page once it has been read out. Before that there is only its day.</summary>
+/// <summary>The button for the latest results. Before the first ones it only tells their date.</summary>
 public sealed class EventVoteChrSelectMainAnnounce : EventVoteChrSelectMainBase
 {
     [Authored] CommonButton m_btn = null!;

@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>A part of the candidates' page. It is filled once, and comes and goes with the others.</summary>
+/// <summary>A part of the page of all candidates.</summary>
 public abstract class EventVoteChrSelectMainBase : CommonAnimatorObject
 {
     protected EventVoteChrSelectData m_data { get; private set; } = null!;
@@ -11,7 +11,7 @@ public abstract class EventVoteChrSelectMainBase : CommonAnimatorObject
 
     public virtual void SetUp(EventVoteChrSelectData data) => m_data = data;
 
-    /// <summary>Opens a page of the town's notices about this vote.</summary>
+    /// <summary>Opens a web page about this vote.</summary>
     protected void ShowPage(string? url, Words title)
     {
         var page = UIDialogManager.CreateWebViewParameter(null, UIDialog.ParameterType.EventVote, url ?? "",

@@ -2,7 +2,7 @@ using Quorel.Features.Lesson;
 
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>The one for whom the player cheers most. A tap lets the line be heard again.</summary>
+/// <summary>The candidate for whom the player cheers most. A tap on the candidate repeats the spoken line.</summary>
 public sealed class EventVoteChrSelectMainFavorite : EventVoteChrSelectMainBase
 {
     [Authored] Picture m_texture = null!;

@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringEvent.ID;
 
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>Tells where cheers come from, as long as they are of use.</summary>
+/// <summary>The button that tells where to get cheers. It is hidden after the end of the vote.</summary>
 public sealed class EventVoteChrSelectMainHelp : EventVoteChrSelectMainBase
 {
     [Authored] CommonButton m_btn = null!;

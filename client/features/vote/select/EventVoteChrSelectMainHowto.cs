@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>Opens the help pages again. They count as seen already.</summary>
+/// <summary>The button that opens the help pages again, without recording them as seen.</summary>
 public sealed class EventVoteChrSelectMainHowto : EventVoteChrSelectMainBase
 {
     [Authored] CommonButton m_btn = null!;

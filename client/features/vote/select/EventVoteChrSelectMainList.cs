@@ -2,7 +2,7 @@ using Quorel.Features.Vote.Chara;
 
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>Everybody who can be voted for.</summary>
+/// <summary>The list of all candidates.</summary>
 public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
 {
     [Authored] Label m_title = null!;
@@ -10,7 +10,7 @@ public sealed class EventVoteChrSelectMainList : EventVoteChrSelectMainBase
 
     Action<Action>? m_moveDel;
 
-    /// <param name="move">Lets the page leave before it goes on.</param>
+    /// <param name="move">Closes the page, then runs what it is given.</param>
     public void ClickItem(Action<Action> move) => m_moveDel = move;
 
     public override void SetUp(EventVoteChrSelectData data)

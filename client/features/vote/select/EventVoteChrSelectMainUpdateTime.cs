@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>When the votes were counted last.</summary>
+/// <summary>Shows when the votes were last counted.</summary>
 public sealed class EventVoteChrSelectMainUpdateTime : EventVoteChrSelectMainBase
 {
     [Authored] Label m_time = null!;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Vote.Select;
 
-/// <summary>How a vote goes: by itself at the first visit, later when the player asks.</summary>
+/// <summary>The help pages about votes, shown at the first visit, and later when the player asks.</summary>
 public sealed class EventVoteChrSelectTutorialSub
 {
     const TutorialSubDef.ScreenType Guide = TutorialSubDef.ScreenType.YellEvent_02;
@@ -9,7 +9,8 @@ public sealed class EventVoteChrSelectTutorialSub
 
     public void DownloadResource() => m_tutorial.DownloadResource();
 
-    /// <param name="send">Only when the player hasn't seen it, and then it counts as seen.</param>
+    /// <param name="send">Whether to show the pages only to a player who hasn't seen them yet, and to record them as
+    /// seen.</param>
     public void In(Action? finish, bool send)
     {
         if (send && !SysRequestTutorial.IsSub((int)Guide)) return;

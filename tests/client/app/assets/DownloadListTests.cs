@@ -7,7 +7,8 @@ using Quorel.Data;
 namespace Quorel.Tests.Assets;
 
 /// <summary>
-/// What is asked for before screens and dialogs open, with a few rows of our own in place of the server's.
+/// Tests which files are downloaded before screens and dialogs open, with a few rows of the tests' own in place of the
+/// server's.
 /// </summary>
 [Collection("scene")]
 public sealed class DownloadListTests : IClassFixture<SharedGame>
@@ -15,7 +16,10 @@ public sealed class DownloadListTests : IClassFixture<SharedGame>
     const int Event = 9001;
     static readonly Tag s_me = new("Me");
 
-    /// <summary>Notes the paths that are asked for, with their owner unless it is the caller.</summary>
+    /// <summary>
+    /// An asset manager that records the paths it is asked for. Paths asked for under another tag than the test's have
+    /// that tag in front.
+    /// </summary>
     public class Asked : DispatchProxy
     {
         public List<string> Paths { get; } = [];

@@ -21,14 +21,16 @@ public sealed class DownloadTests : IDisposable
     readonly string m_address;
     readonly Dictionary<string, byte[]> m_files = [];
 
-    /// <summary>Bytes after which an answer breaks off, one for each request; then all comes.</summary>
+    /// <summary>
+    /// The numbers of bytes after which the next answers break off. When the queue is empty, answers are complete.
+    /// </summary>
     readonly Queue<int> m_breaks = [];
     readonly List<string?> m_ranges = [];
 
-    /// <summary>So many requests hear that the file is still to come.</summary>
+    /// <summary>The number of requests that are still to be told that the file isn't ready yet.</summary>
     int m_promises;
 
-    /// <summary>The last byte of each answer waits for it.</summary>
+    /// <summary>The task that the last byte of each answer waits for.</summary>
     Task m_gate = Task.CompletedTask;
 
     public DownloadTests()
@@ -99,8 +101,8 @@ public sealed class DownloadTests : IDisposable
     static AppAssetManager Manager => (AppAssetManager)AppResourceManager.AssetManager!;
 
     /// <summary>
-    /// A manifest of these files, taken into use. Names that end with ".asset" are containers, each of which needs the
-    /// one before.
+    /// Makes the client load a manifest of these files. Files whose name ends with ".asset" are containers, each of
+    /// which needs the one before.
     /// </summary>
     void Offer(params (string Name, byte[] Bytes)[] files)
     {
@@ -202,8 +204,8 @@ public sealed class DownloadTests : IDisposable
     }
 
     /// <summary>
-    /// A story's script is asked for last, and names most of its files: else their bar would begin when all others are
-    /// there.
+    /// A story's script is asked for last, and names most of the story's files. If the script came last, too, the
+    /// progress bar for those files would begin only when all others are there.
     /// </summary>
     [Fact]
     public async Task A_short_file_comes_before_the_long_ones_that_were_asked_for_first()
@@ -262,7 +264,9 @@ public sealed class DownloadTests : IDisposable
         Assert.Equal(bytes, File.ReadAllBytes(Stored("song")));
     }
 
-    /// <summary>The length of what lies at the address after the download has broken off at 500,000 bytes.</summary>
+    /// <summary>
+    /// The download breaks off at 500,000 bytes, and then a file of another length lies at the address.
+    /// </summary>
     [Theory]
     [InlineData(600_000)]
     [InlineData(300_000)]
@@ -297,7 +301,7 @@ public sealed class DownloadTests : IDisposable
         else
         {
             File.WriteAllBytes(Stored("song"), new byte[length.Value]);
-            // What was found whole is trusted until the game ends.
+            // An asset manager trusts a file that it has found undamaged, so a new one takes over.
             AppResourceManager.AssetManager = new AppAssetManager();
             Manager.LoadStorageManifest();
         }
@@ -327,7 +331,7 @@ public sealed class DownloadTests : IDisposable
         Offer(("song", good));
         m_files["/Android/5/resource/data/song"] = Bytes(5000)[..4999].Append((byte)(good[^1] + 1)).ToArray();
         var request = Manager.Download("data/song", AppTag.Static, null)!;
-        // So many failures in a row are the player's to decide on.
+        // After so many failures in a row the player decides whether to go on.
         m_stage.Until(() => AppAssetManager.ResourceUrl.TotalRetryCount > AppAssetManager.ResourceUrl.MaxTotalRetry);
         Assert.False(File.Exists(Stored("song")) || Manager.IsDownloaded("data/song"));
         m_files["/Android/5/resource/data/song"] = good;
@@ -394,7 +398,8 @@ public sealed class DownloadTests : IDisposable
     }
 
     /// <summary>
-    /// What becomes of a file that lies on the device when the next manifest names it like this, or not at all.
+    /// Whether a file on the device is kept when the next manifest names it with another length or other bytes, or
+    /// doesn't name it.
     /// </summary>
     [Theory]
     [InlineData(100, 100, true)]
@@ -407,7 +412,7 @@ public sealed class DownloadTests : IDisposable
         foreach (string name in (string[])["song", "other"]) Manager.Download($"data/{name}", AppTag.Static, null);
         m_stage.Until(() => !Manager.IsDownload);
         Manager.DeleteSaveData();
-        // below 0: as long, with other bytes
+        // Below 0 the file is just as long, but has other bytes.
         var next = later < 0 ? Bytes(-later).Reverse().ToArray() : Bytes(later);
         if (later == 0) Offer(("other", Bytes(7)));
         else Offer(("song", next), ("other", Bytes(7)));

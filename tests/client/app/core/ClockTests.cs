@@ -15,7 +15,7 @@ public sealed class ClockTests
         var user = new SceneObject("User").Add<AppUser>();
         Assert.Equal(new(2020, 2, 1), AppUser.Date);
 
-        // What the server says, seconds that the device counts before the look at the clock, and the second then shown.
+        // The server's time, the seconds that then pass on the device, and the second that the game's clock shows.
         foreach (var (said, passed, shown) in new (string?, double, int)[]
         {
             ("2019-05-01 12:34:10", 0.9, 10), (null, 0.1, 11), ("2019-05-01 12:34:10", 1, 12), ("no date", 1, 13),

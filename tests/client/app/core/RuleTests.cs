@@ -50,8 +50,8 @@ public sealed class RuleTests
     public void Every_number_names_one_screen() =>
         Assert.Equal(Enum.GetValues<ScreenType>(), ScreenIds.Select(GetScreen));
 
-    // Points, seconds to the next, seconds for each, most of them, seconds passed: points now, seconds to the next,
-    // seconds to full.
+    // Points, seconds to the next point, seconds for each point, the most points, seconds passed: points now, seconds
+    // to the next point, seconds until all points are there.
     [Theory]
     [InlineData(10, 100, 180, 60, 99, 10, 1, 8821)]
     [InlineData(10, 100, 180, 60, 100, 11, 180, 8820)]

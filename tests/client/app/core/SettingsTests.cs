@@ -28,7 +28,7 @@ public sealed class SettingsTests : IDisposable
             else File.Delete(PathOf(i));
     }
 
-    /// <summary>What a new start of the program finds.</summary>
+    /// <summary>Loads the settings from the files, as a new start of the program does.</summary>
     static void Restart()
     {
         AppSaveDataManager.Instance?.Object.DiscardNow();
@@ -93,7 +93,7 @@ public sealed class SettingsTests : IDisposable
         {
             var changed = (byte[])whole.Clone();
             changed[at] ^= 1;
-            // Tag and version are not looked at.
+            // The first 9 bytes are the tag and the version, which aren't checked.
             Assert.Equal(at < 9, new AppSaveData().SetMemory(changed));
         }
     }
@@ -155,7 +155,8 @@ public sealed class SettingsTests : IDisposable
         AppErrorReportManager.Write("first", false);
         Assert.EndsWith(" first", AppErrorReportManager.Read());
         Assert.StartsWith("NotPro 19/12/01 09:00:00 1.0.0 0", AppErrorReportManager.Read());
-        // Of what a running game survives, the first: the others come from it, or come in every frame.
+        // Of the errors that a running game survives, only the first is kept: the others follow from it, or come in
+        // every frame.
         AppErrorReportManager.Write(new InvalidOperationException("the rope is gone"));
         AppErrorReportManager.Write(new InvalidOperationException("the curtain fell"));
         Assert.StartsWith("NotPro", AppErrorReportManager.Read());

@@ -44,7 +44,10 @@ public sealed class StartTests
         Assert.Equal(fills.Order(), fills);
     }
 
-    /// <summary>Older content comes from another copy of the game, or from a server that went back.</summary>
+    /// <summary>
+    /// The offered content can be older than the known one: after a change to another copy of the game, or when the
+    /// server went back to older content.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(int.MaxValue)]
@@ -67,7 +70,7 @@ public sealed class StartTests
     public void A_return_to_the_start_begins_anew_from_any_moment(ScreenType from, int frames)
     {
         using var game = TestGame.Start();
-        // At every frame of the way into the screen, twice in a row.
+        // The game returns to the start at every frame of the way into the screen, each time by two requests.
         game.Until(() => AppSceneManager.NextScreen == from);
         for (int later = 0; later < frames; later++)
         {
@@ -95,7 +98,9 @@ public sealed class StartTests
         Assert.Equal(Enumerable.Repeat(ScreenType.DownloadLong, 7), AppSceneManager.ScreenList);
     }
 
-    /// <summary>The old one goes before the new one is made, and nothing comes between them but the start.</summary>
+    /// <summary>
+    /// The old page goes before the new one is made, and only a return to the start may come in between.
+    /// </summary>
     [Fact]
     public void A_page_may_lead_to_another_of_its_kind()
     {
@@ -115,7 +120,7 @@ public sealed class StartTests
     public void A_screen_may_ask_for_another_in_the_last_step_of_its_setting_up()
     {
         using var game = TestGame.Start();
-        // Two requests meet, as the first screen is left so soon.
+        // The first screen is left so soon that two requests meet, which developers are told of.
         game.Forgive();
         AppSceneManager.Next(ScreenType.DownloadShort_Wait);
         game.Until(() => AppSceneManager.CurrentScreen == ScreenType.DownloadShort_Wait);
@@ -200,7 +205,7 @@ public sealed class StartTests
             if (isBroken) File.WriteAllText(file, "something else");
             else File.Delete(file);
             using var game = TestGame.Start(content: content);
-            // It takes no taps while it still moves.
+            // The error dialog takes no taps while it still moves.
             game.Until(() => DialogResourceError.IsActive);
             game.Until(() => Scene.Current.Root.All<LoadingRequestDialogError>()
                 .TrueForAll(error => !error.Dialog!.IsCollider));

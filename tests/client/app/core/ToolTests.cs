@@ -12,7 +12,7 @@ using Quorel.Ui.Core;
 
 namespace Quorel.Tests.Core;
 
-/// <summary>What helps those who make the game.</summary>
+/// <summary>Tests the tools for developers: the debug board, scripts and the trial of a story.</summary>
 [Collection("scene")]
 public sealed class ToolTests
 {

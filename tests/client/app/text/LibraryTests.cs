@@ -15,7 +15,7 @@ using TesselLib;
 
 namespace Quorel.Tests.Client.Text;
 
-/// <summary>The in-house library's own parts.</summary>
+/// <summary>Tests the classes of the in-house library, TesselLib.</summary>
 [Collection("scene")]
 public sealed class LibraryTests : IDisposable
 {
@@ -84,7 +84,9 @@ public sealed class LibraryTests : IDisposable
         Assert.Equal(2, arranged);
     }
 
-    /// <summary>A file of two categories: 1 to 9, which stays, and 10 to 19.</summary>
+    /// <summary>
+    /// Returns a text file with two categories: the texts 1 to 9, which always stay loaded, and 10 to 19.
+    /// </summary>
     static byte[] TextFile()
     {
         byte[] Block(int first, int last, params (int Id, string Text)[] texts) =>

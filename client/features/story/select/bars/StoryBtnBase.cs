@@ -10,7 +10,7 @@ public abstract class StoryBtnBase : Component
     {
         public TouchArea m_collider = null!;
 
-        /// <summary>Adds to what a press does.</summary>
+        /// <summary>Adds an action to those that a press calls.</summary>
         public void SetDelegate(Action? action) =>
             AppClickSoundEventClick.Get(m_collider.Object).Click += _ => action?.Invoke();
     }

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With a person's backstage stories: filter, order, and only what is new.</summary>
+/// <summary>The buttons of an actor's backstage stories: filter, order, and only what is new.</summary>
 public sealed class StoryCtrlSortBtnBack02 : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With cross and camp stories: filter, order, and only what is new.</summary>
+/// <summary>The buttons of cross and camp stories: filter, order, and only what is new.</summary>
 public sealed class StoryCtrlSortBtnCross : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;

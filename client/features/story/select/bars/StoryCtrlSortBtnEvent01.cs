@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With the stories of events: their year.</summary>
+/// <summary>The button of the event stories, which chooses their year.</summary>
 public sealed class StoryCtrlSortBtnEvent01 : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;

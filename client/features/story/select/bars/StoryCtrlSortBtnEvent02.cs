@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With an event's episodes: only what is new, and what happens in them.</summary>
+/// <summary>The buttons of an event's episodes: only what is new, and a summary.</summary>
 public sealed class StoryCtrlSortBtnEvent02 : StoryBtnBase
 {
     [Authored] public ButtonSprite disp = null!;

@@ -1,11 +1,11 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With both pages of events: the bookmarks that the player has.</summary>
+/// <summary>The number of the player's bookmarks, shown on both pages of event stories.</summary>
 public sealed class StoryCtrlSortBtnEvent03 : StoryBtnBase
 {
     [Authored] public Label ticket = null!;
 
-    /// <summary>It is on the screen.</summary>
+    /// <summary>Whether the bookmarks are shown.</summary>
     public bool SortBtnEvent03Flag { get; set; }
 
     public void SetTicketLabel() => ticket.SetLabel(SysUser.GetBookmarkItemCount().ToString());

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With the acts: the story so far.</summary>
+/// <summary>The button of the acts, which opens the story so far.</summary>
 public sealed class StoryCtrlSortBtnMain01 : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With an act: only what is new.</summary>
+/// <summary>The button of an act's episodes, which shows only what is new.</summary>
 public sealed class StoryCtrlSortBtnMain02 : StoryBtnBase
 {
     [Authored] public ButtonSprite disp = null!;

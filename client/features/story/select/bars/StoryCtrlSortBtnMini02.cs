@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>With a person's lesson stories: filter and order.</summary>
+/// <summary>The buttons of an actor's lesson stories: filter and order.</summary>
 public sealed class StoryCtrlSortBtnMini02 : StoryBtnBase
 {
     [Authored] public ButtonLabel main = null!;

@@ -2,7 +2,7 @@ using Quorel.Features.Story.Select.Panels;
 
 namespace Quorel.Features.Story.Select.Bars;
 
-/// <summary>The five kinds of stories, each with the number of episodes that nobody has read yet.</summary>
+/// <summary>The tabs for the five kinds of stories, each with the number of unread episodes.</summary>
 public sealed class StoryCtrlTabR : Component
 {
     [Authored]
@@ -63,7 +63,7 @@ public sealed class StoryCtrlTabR : Component
                 && (row.cross_card1_get_flag == 1 || row.cross_card2_get_flag == 1)) ?? 0)
                 + (own.u_story_camp_backstage?.Count(static row => row.read_flag == 0) ?? 0)
             : 0);
-        // Nobody keeps which of the lessons' stories were read.
+        // The server doesn't keep which of the lessons' stories were read.
         m_tabRBtn04.m_pop.Show(0);
         if (counts) BadgeEvent();
         else m_tabRBtn05.m_pop.Show(0);

@@ -3,11 +3,11 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>A troupe, with a button for each of its people.</summary>
 public abstract class StoryChr01ItemMain : Component
 {
-    /// <summary>A person or a chorus.</summary>
+    /// <summary>The button of an actor or a chorus.</summary>
     [Authored]
     public sealed class Button
     {
-        /// <summary>New episodes.</summary>
+        /// <summary>The mark with the number of new episodes.</summary>
         [Authored]
         public sealed class CtrlPop
         {
@@ -31,7 +31,7 @@ public abstract class StoryChr01ItemMain : Component
         public CtrlButton m_button = null!;
     }
 
-    /// <summary>Of the row, where the window has no room for more.</summary>
+    /// <summary>The height of the row, where the window has no room for more.</summary>
     public const float Height = 178;
     public const int MostPeople = 6;
     const float Wide = 214, Narrow = 178, FrameWidth = 168, FrameHeight = 122, Margin = 12, LargeNumber = 1.4f,
@@ -44,8 +44,8 @@ public abstract class StoryChr01ItemMain : Component
     [Authored] Sprite m_row = null!;
     [Authored] SceneObject m_head = null!;
 
-    /// <param name="ids">People, or troupes whose choruses are meant.</param>
-    /// <param name="countNew">Of one of them.</param>
+    /// <param name="ids">The numbers of the actors, or of the troupes whose choruses are shown.</param>
+    /// <param name="countNew">Counts the new episodes of an actor or a chorus.</param>
     protected void Show(int groupId, IReadOnlyList<int> ids, Func<int, Texture?> pictureOf, Func<int, string> nameOf,
         Func<int, int> countNew, Action<int> chosen)
     {
@@ -61,12 +61,14 @@ public abstract class StoryChr01ItemMain : Component
             StoryRows.ShowNumber(pop.m_gameObject, pop.m_label, countNew(id));
             button.SetDelegate(() => chosen(id));
         }
-        // Five have more room than six.
+        // Five buttons have more room than six.
         m_places.CellWidth = ids.Count < m_chrButton.Length ? Wide : Narrow;
         m_places.Arrange();
     }
 
-    /// <summary>Where the row has more height than it needs, portraits stand in it from head to foot.</summary>
+    /// <summary>
+    /// Sets the height of the row. With more height than needed, the portraits stand in it from head to foot.
+    /// </summary>
     public void Grow(float height)
     {
         Object.Get<Widget>()!.Height = height;

@@ -1,6 +1,8 @@
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>What is seen of a camp's story. Of some the first pages can be read by whoever hasn't the card.</summary>
+/// <summary>
+/// The content of a camp story's row. Of some camp stories a player without the card can read the first pages.
+/// </summary>
 public sealed class StoryCrossItemCamp : Component
 {
     [Authored] Label m_labelName = null!, m_labelTitle = null!;

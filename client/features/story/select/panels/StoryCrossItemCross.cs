@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>What is seen of a story of two cards.</summary>
+/// <summary>The content of a row with a story of two cards.</summary>
 public sealed class StoryCrossItemCross : Component
 {
     [Authored] Label m_labelName = null!, m_labelTitle = null!;

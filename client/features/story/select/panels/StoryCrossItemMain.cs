@@ -61,7 +61,7 @@ public sealed class StoryCrossItemMain : Component
         void setNew(bool openFlag, bool readFlag) => m_ctrlNew.Active = openFlag && !readFlag;
         void setDelegate(Action action) => StoryRows.Touch(m_collider.Object, action, AppSound.BasicSeCue.Ok);
 
-        /// <param name="text">Its second line is for each of the cards.</param>
+        /// <param name="text">A text whose second line is repeated for each card.</param>
         static string WhyLocked(Words text, int[] cards)
         {
             string[] lines = StoryUtil.Lines(SysString.GetStory(text), 2);
@@ -73,7 +73,7 @@ public sealed class StoryCrossItemMain : Component
         }
     }
 
-    // Each of the three templates has the part that it shows.
+    // Only one of these is there: each of the three templates has the part that it shows.
     [Authored] CrossItemTitle? m_crossItemTitle;
     [Authored] CrossItem? m_crossItem;
     [Authored] Label? m_crossItemBlank;

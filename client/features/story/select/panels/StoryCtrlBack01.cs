@@ -3,7 +3,7 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>The troupes and their people, for backstage stories.</summary>
 public sealed class StoryCtrlBack01 : StoryTroupesPanel
 {
-    /// <summary>A row with each frame.</summary>
+    /// <summary>Creates the rows, one in each frame.</summary>
     public IEnumerator OnAwake(StorySelectMain.SetBack02Delegate setBack02)
     {
         for (int group = 1; group <= AppSceneStory.ensembleId; group++)

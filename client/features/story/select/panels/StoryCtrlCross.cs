@@ -12,11 +12,11 @@ public sealed class StoryCtrlCross : StoryPanel02Base
     StoryCtrlSortBtnCross m_storyCtrlSortBtnCross = null!;
     StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
 
-    /// <summary>The newest first, and cross stories above those of the camps.</summary>
+    /// <summary>Whether the newest stories come first, and stories of two cards above those of the camps.</summary>
     bool m_order;
     bool m_filterFlag;
 
-    /// <summary>A year or a kind of story; 0 for all.</summary>
+    /// <summary>The chosen year and the chosen kind of story; 0 for all.</summary>
     int m_filterBtnConditions, m_filterBtnType;
 
     /// <summary>The row that the player comes back to, from 1.</summary>
@@ -93,7 +93,7 @@ public sealed class StoryCtrlCross : StoryPanel02Base
             : way * x.storyId.CompareTo(y.storyId);
     }
 
-    /// <returns>True for a kind that isn't asked for.</returns>
+    /// <returns>True for a kind of story that the filter hides.</returns>
     bool linkItemFilter(EnumCrossType storyType) =>
         m_filterBtnType != (int)EnumCrossType.All && m_filterBtnType != (int)storyType;
 

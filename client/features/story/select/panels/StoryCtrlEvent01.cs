@@ -40,7 +40,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
             }
             bool isHidden = Screen.storyUtil.CheckHideStory(FilterType.Event, m_filterBtn6EventValue,
                 StoryUtil.YearOf(Screen.mEventStorInfoList[story].opDate));
-            // Else the list would end where its last picture had been.
+            // Otherwise the list would still end where its last picture had been.
             row.Object.Get<UIScrollViewItem>()!.Hide = isHidden;
             row.Object.Active = !isHidden;
             row.Object.Order = order++;
@@ -54,7 +54,7 @@ public sealed class StoryCtrlEvent01 : StoryPicturesPanel
     protected override bool HasNew(int id) => Screen.mEventStoryEpisodeInfo.TryGetValue(id, out var episodes)
         && episodes.Exists(static one => one is { openFlag: true, readFlag: false });
 
-    /// <summary>An episode was opened.</summary>
+    /// <summary>Updates the numbers of new episodes, after one was opened.</summary>
     public void RefreshPop()
     {
         foreach (var row in m_eventScrollViewItemList.Values) row.RefreshPop();

@@ -39,7 +39,7 @@ public sealed class StoryCtrlEvent02 : StoryEpisodesPanel<EventStoryEpisodeInfo>
         scrollViewSetupItem();
     }
 
-    /// <summary>An episode was opened: the list comes back at its row.</summary>
+    /// <summary>Fills the list anew after an episode was opened, and scrolls to that episode.</summary>
     public void UpdateList(int eventId, int eventepisodeId)
     {
         (m_eventId, m_last) = (eventId, (StoryPageType.Event02, eventId, eventepisodeId));

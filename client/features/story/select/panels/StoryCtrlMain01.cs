@@ -2,7 +2,7 @@ using Quorel.Features.Story.Select.Bars;
 
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>The acts.</summary>
+/// <summary>The acts of the main story.</summary>
 public sealed class StoryCtrlMain01 : StoryPicturesPanel
 {
     readonly Dictionary<string, StoryMain01ItemMain> m_mainScrollViewItemList = [];

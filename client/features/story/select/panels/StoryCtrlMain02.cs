@@ -54,7 +54,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
                     !m_filterFlag
                         && (AppSceneStory.GlobalStoryPageType, AppSceneStory.GlobalStoryId,
                             AppSceneStory.GlobalStoryEpisodeId) == (StoryPageType.Main02, m_actId, one.episodeId));
-            // Behind the first episode that isn't open the others stay a surprise.
+            // Episodes after the first locked one aren't shown, so that they stay a surprise.
             if (!one.openFlag) break;
         }
     }
@@ -75,7 +75,7 @@ public sealed class StoryCtrlMain02 : StoryEpisodesPanel<MainStoryInfo>
         UIDialogManager.Open(UIDialog.Icon.Caution, title, content, UIDialog.Button.S_Po, [new(SysString.OK)]);
     }
 
-    /// <summary>The act is called out. One call takes the place of the other.</summary>
+    /// <summary>Plays the voice that calls out an act, and stops the voice of another one.</summary>
     public void PlayTitleVoice(int actId)
     {
         if (Screen.appCueSheetTitleVoice is not { } sheet) return;

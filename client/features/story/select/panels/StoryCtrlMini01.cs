@@ -1,9 +1,9 @@
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>The troupes and their people, for what happened in lessons.</summary>
+/// <summary>The troupes and their people, for the stories that lessons tell.</summary>
 public sealed class StoryCtrlMini01 : StoryTroupesPanel
 {
-    /// <summary>A row with each frame.</summary>
+    /// <summary>Creates the rows, one in each frame.</summary>
     public IEnumerator OnAwake(StorySelectMain.SetMini02Delegate setMini02)
     {
         for (int group = 1; group < AppSceneStory.ensembleId; group++)

@@ -4,7 +4,7 @@ using LessonEpisodeInfo = Quorel.Features.Story.Select.AppSceneStory.LessonEpiso
 
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>What happened to a person in lessons.</summary>
+/// <summary>The stories that lessons tell about an actor.</summary>
 public sealed class StoryCtrlMini02 : StoryPersonPanel<LessonEpisodeInfo>
 {
     StoryCtrlSortBtnMini02 m_storyCtrlSortBtnMini02 = null!;

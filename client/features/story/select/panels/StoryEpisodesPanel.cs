@@ -1,7 +1,7 @@
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>A list of episodes whose rows recycle.</summary>
-/// <typeparam name="TInfo">An episode.</typeparam>
+/// <summary>A list of episodes whose rows are reused while scrolling.</summary>
+/// <typeparam name="TInfo">The record of an episode.</typeparam>
 public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
 {
     protected readonly List<TInfo> m_scrollViewItemList = [];
@@ -25,10 +25,10 @@ public abstract class StoryEpisodesPanel<TInfo> : StoryPanel02Base
 
     protected abstract void scrollViewSetupItemList();
 
-    /// <summary>The row now shows that entry.</summary>
+    /// <summary>Fills a row with the entry at the given index.</summary>
     protected abstract void makeItem(int index, SceneObject row);
 
-    /// <param name="isLast">It was read last.</param>
+    /// <param name="isLast">Whether the episode was read last.</param>
     protected void Show(TInfo info, bool isLast)
     {
         if (isLast) m_pageNum = m_scrollViewItemList.Count;

@@ -40,7 +40,8 @@ public sealed class StoryEvent02ItemMain : CommonButton
         });
     }
 
-    /// <returns>The event's name, when the player is in its encore: its points open the story then.</returns>
+    /// <returns>The name of the event when the player is in its encore, whose points then open the story; otherwise
+    /// null.</returns>
     static string? Encore(int story) =>
         SysUser.Instance.u_event_revival_select is { event_id: var chosen }
             && SysMaster.GetEventRevivalObject(chosen)?.original_event_id == story

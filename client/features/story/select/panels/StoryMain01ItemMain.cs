@@ -33,7 +33,7 @@ public sealed class StoryMain01ItemMain : StoryPictureItem
             : StoryUtil.NameOf(screen.mMainStoryInfo.GetAt(place - 1).Value[0])[0]);
     }
 
-    /// <param name="rank">Where the act has no rank of its own.</param>
+    /// <param name="rank">The rank to name when the act has none of its own.</param>
     public static string RankFor(int act, long rank) => St_Dialog_Text01.Text(RankOf(act, rank));
 
     public static long RankOf(int act, long rank) =>

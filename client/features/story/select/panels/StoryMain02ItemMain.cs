@@ -35,14 +35,14 @@ public sealed class StoryMain02ItemMain : Component
         });
     }
 
-    /// <summary>The episode that still has to be read when the player has come far enough for this one.</summary>
+    /// <summary>The unread episode before this one, if the player is far enough for this one; otherwise null.</summary>
     static AppSceneStory.MainStoryInfo? UnreadBefore(AppSceneStory.MainStoryInfo info)
     {
         bool isNear = info.sectionId >= AppSceneStory.ExperienceSection
             ? info.storyExp >= info.storyOpenExp
             : (SysUser.Instance.u_status?.player_rank ?? 0) >= StoryMain01ItemMain.RankOf(info.actId,
                 info.storyOpenRank);
-        // It may be the last one of another act.
+        // The episode before may be the last one of another act.
         return isNear && AppSceneStory.Instance!.mMainStoryInfo.Values.SelectMany(static act => act)
             .TakeWhile(one => one != info).LastOrDefault() is { readFlag: false } before ? before : null;
     }

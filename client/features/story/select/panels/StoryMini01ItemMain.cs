@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>A troupe on the page of the stories that lessons tell. Nobody counts which of them are new.</summary>
+/// <summary>A troupe on the page of the stories that lessons tell. New stories aren't counted.</summary>
 public sealed class StoryMini01ItemMain : StoryChr01ItemMain
 {
     public void SetMiniItem01(StorySelectMain.SetMini02Delegate setMini02, int groupId) =>

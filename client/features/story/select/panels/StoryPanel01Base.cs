@@ -9,12 +9,12 @@ public abstract class StoryPanel01Base : Component
     [Authored, Plays("In", "Out", "On", "Off")] protected Animator m_animator = null!;
     [Authored] protected UIScrollViewCamera m_scrollViewCamera = null!;
 
-    /// <summary>What its rows lie under.</summary>
+    /// <summary>The parent of the rows.</summary>
     public SceneObject LinkItem => m_scrollViewCamera.LinkItem;
     public UIScrollViewCamera ScrollViewCamera => m_scrollViewCamera;
     protected static AppSceneStory Screen => AppSceneStory.Instance!;
 
-    /// <summary>The list's camera sees the rows.</summary>
+    /// <summary>Puts the rows onto the layer that the list's camera draws.</summary>
     public void SetLayerChildren() =>
         LinkItem.SetLayerChildren(AppUIManager.GetLayer(App.UI.MainScrollView), includeInactive: true);
 
@@ -36,13 +36,13 @@ public abstract class StoryPanel01Base : Component
     /// <summary>Shows the list from its start.</summary>
     public virtual void Refresh() => m_scrollViewCamera.Refresh(true);
 
-    /// <summary>The row that the list begins with, from 1.</summary>
+    /// <summary>The row with which the list begins when the player comes back from a troupe's actor, from 1.</summary>
     public virtual int PageOf(int troupe) => troupe;
 
     /// <param name="pageNum">The row that stands first, from 1.</param>
     public virtual void Refresh(int pageNum) => m_scrollViewCamera.Refresh(pageNum);
 
-    /// <summary>A row that stays as long as the panel.</summary>
+    /// <summary>Creates a row, which stays as long as the page.</summary>
     protected T Create<T>(string template, string name) where T : Component
     {
         var row = AppUIManager.CreateInstance(AppSceneStory.Folder + template, LinkItem, AppSceneStory.TagName);

@@ -6,7 +6,7 @@ public abstract class StoryPanel02Base : StoryPanel01Base
     [Authored] protected Picture m_texture = null!;
     [Authored] protected Label m_blankText = null!;
 
-    /// <summary>Whose episodes they are, and how many of them have been read.</summary>
+    /// <summary>The name of the act, the actor or the event, and how many of the episodes have been read.</summary>
     [Authored] protected Label m_title = null!, m_read = null!;
 
     int m_all;
@@ -17,7 +17,7 @@ public abstract class StoryPanel02Base : StoryPanel01Base
         if (enable) m_blankText.Text = BlankText(m_all);
     }
 
-    /// <param name="all">So many there are when nothing is filtered.</param>
+    /// <param name="all">The number of episodes when nothing is filtered.</param>
     protected static string BlankText(int all) => (all > 0 ? St_BlankText02 : St_BlankText01).Text();
 
     public void SetTexture(Texture? texture) => m_texture.Texture = texture;

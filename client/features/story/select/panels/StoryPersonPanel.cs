@@ -6,12 +6,12 @@ public abstract class StoryPersonPanel<TInfo> : StoryEpisodesPanel<TInfo>
     protected StorySelectMain.inDialogSimpleDelegate m_inDialogSimple = null!;
     protected int m_groupId, m_chrId, m_filterBtn6Value;
 
-    /// <summary>The newest first.</summary>
+    /// <summary>Whether the newest episodes come first.</summary>
     protected bool m_order;
 
     protected bool IsTroupe => m_groupId < AppSceneStory.ensembleId;
 
-    /// <summary>A step to the other order or filter, and the list follows.</summary>
+    /// <summary>Makes an action of a change of order or filter, after which the list is filled anew.</summary>
     protected Action Change(Action change) => () =>
     {
         change();

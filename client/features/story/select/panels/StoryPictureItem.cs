@@ -7,7 +7,7 @@ public abstract class StoryPictureItem : Component
     [Authored] protected Picture m_texture = null!;
     [Authored] protected WidgetColorContainer m_colorContainer = null!;
 
-    /// <summary>New episodes.</summary>
+    /// <summary>The number of new episodes.</summary>
     [Authored] protected Label m_popNum = null!;
     [Authored] Label m_title = null!, m_read = null!;
     [Authored] Sprite m_fill = null!;

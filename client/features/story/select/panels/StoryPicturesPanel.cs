@@ -3,18 +3,18 @@ namespace Quorel.Features.Story.Select.Panels;
 /// <summary>Pictures beside each other, and in high windows also below each other.</summary>
 public abstract class StoryPicturesPanel : StoryPanel01Base
 {
-    /// <summary>Acts or events, as they lie.</summary>
+    /// <summary>The numbers of the acts or events, in the order of their pictures.</summary>
     protected readonly List<int> m_shown = [];
     Vector2 m_window;
     int m_fitting;
 
-    /// <summary>The picture that stands first, or stood there before a window showed them all.</summary>
+    /// <summary>The picture that stands first. Kept while the window is large enough for all pictures.</summary>
     int m_first = 1;
 
     Vector2 Room =>
         m_scrollViewCamera.Window - new Vector2(m_scrollViewCamera.Object.Get<UIDraggableCamera>()!.StartRoom, 0);
 
-    /// <summary>The first, or what is new where that lies outside the window.</summary>
+    /// <summary>The first picture, or the one with new episodes if that lies outside the window.</summary>
     public override int PageOf(int troupe) =>
         m_shown.FindIndex(HasNew) is var place && place >= m_fitting ? place + 1 : 1;
 
@@ -31,7 +31,7 @@ public abstract class StoryPicturesPanel : StoryPanel01Base
         var grid = m_scrollViewCamera.m_grid!;
         int rows = Math.Max((int)(m_window.Y / grid.CellHeight), 1),
             fitting = Math.Max((int)(m_window.X / grid.CellWidth), 1);
-        // What is further on lies at the right.
+        // When not all pictures fit, the rest lies to the right.
         grid.ByColumn = m_shown.Count > fitting * rows;
         grid.PerLine = grid.ByColumn ? rows : fitting;
         m_fitting = fitting * rows;

@@ -2,7 +2,7 @@ namespace Quorel.Features.Story.Select.Panels;
 
 static class StoryRows
 {
-    /// <summary>What a tap on the row does now, with its sound.</summary>
+    /// <summary>Sets what a tap on the row does, and its sound.</summary>
     public static void Touch(SceneObject row, Action action, AppSound.BasicSeCue sound = AppSound.BasicSeCue.Click)
     {
         var touch = TouchEvents.Of(row);

@@ -1,6 +1,6 @@
 namespace Quorel.Features.Story.Select.Panels;
 
-/// <summary>The troupes and their people, who share the height of the window.</summary>
+/// <summary>A page with the troupes and their people, whose rows share the height of the window.</summary>
 public abstract class StoryTroupesPanel : StoryPanel01Base
 {
     const float Highest = 380, Foot = 60;

@@ -1,8 +1,9 @@
 namespace Quorel.Features.Theater.Casting.Dialogs;
 
-/// <summary>What is asked and told in the dressing room. Each window is made when it is first needed.</summary>
-/// <param name="selected">Told the card that was picked for a role.</param>
-/// <param name="start">Told how to close the question and go on.</param>
+/// <summary>The dialogs of the dressing room, where a show is cast.</summary>
+/// <param name="selected">Called with the card that the player picks for a role.</param>
+/// <param name="start">Called when the player wants to start, with the method that closes the question and then runs
+/// what it is given.</param>
 public sealed class PerformanceUnitSelDialogManager(PerformanceUnitSelManager play, Action<int> selected,
     Action<Action<Action>> start)
 {

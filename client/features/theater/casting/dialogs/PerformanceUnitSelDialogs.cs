@@ -2,7 +2,7 @@ using Words = Quorel.Text.FixedStringAppStringShowUnitSel.ID;
 
 namespace Quorel.Features.Theater.Casting.Dialogs;
 
-/// <summary>A window of the dressing room: made the first time, and the same one again after that.</summary>
+/// <summary>A dialog of the dressing room, where a show is cast. It is made once, when first shown.</summary>
 public abstract class PerformanceUnitSelDialogBase
 {
     protected static Tag Tag => AppScenePerformanceUnitSel.TagName;
@@ -11,7 +11,7 @@ public abstract class PerformanceUnitSelDialogBase
 
     protected abstract UIDialog Create();
 
-    /// <summary>Brings it up to date, before each time.</summary>
+    /// <summary>Brings the dialog up to date, each time before it is shown.</summary>
     protected virtual void Set(UIDialog dialog) { }
 
     public void In()
@@ -20,20 +20,20 @@ public abstract class PerformanceUnitSelDialogBase
         m_dialog.In();
     }
 
-    /// <param name="finish">When it has left.</param>
+    /// <param name="finish">Called when the dialog has left the screen.</param>
     public void Out(Action? finish = null) => m_dialog?.Out(_ => finish?.Invoke());
 
-    /// <summary>A few words and a button that closes them.</summary>
+    /// <summary>Makes a small dialog with a text and a button that closes it.</summary>
     protected UIDialog Tell(UIDialog.Icon icon, Words title, Words text) =>
         UIDialogManager.CreateSimple(UIDialog.Window.Small, icon, title.Text(), text.Text(), UIDialog.Button.L_Mi, null,
             null, SysString.Close, _ => Out(), null, null, App.UI.Front, Tag);
 }
 
-/// <summary>Sheets to read, one below the other. It always opens at its beginning.</summary>
+/// <summary>A dialog with one or more texts to read, one below the other. It always opens at the first one.</summary>
 public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string rowPath, int count)
     : PerformanceUnitSelDialogBase
 {
-    /// <summary>Writes the sheet of this number.</summary>
+    /// <summary>Writes the text with this index into its row.</summary>
     protected abstract void Fill(int index, SceneObject row);
 
     protected override UIDialog Create()
@@ -51,7 +51,7 @@ public abstract class PerformanceUnitSelDialogBaseScrollView(Words title, string
         dialog.ui!.First<UIDialogScrollView>()!.scrollViewCamera!.OnFilter(count, true);
 }
 
-/// <summary>For whom each role was written, and what it asks for.</summary>
+/// <summary>Tells for whom each role was written, and what the role asks for.</summary>
 public sealed class PerformanceUnitSelDialogCast(IReadOnlyList<PerformanceUnitSelManager.CastScrollViewItemData> notes)
     : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title02, AppScenePerformanceUnitSel.CastPath, notes.Count)
 {
@@ -62,18 +62,18 @@ public sealed class DialogCastItemMain : UIScrollViewItem
 {
     [Authored] Label m_name = null!, m_text = null!;
 
-    /// <summary>The name of the role has a line of its own; here there is only one.</summary>
+    /// <summary>Shows the note on a role. The row joins a title of several lines into one.</summary>
     public void Show(PerformanceUnitSelManager.CastScrollViewItemData note) =>
         (m_name.Text, m_text.Text) = (note.title.ReplaceLineEndings(", "), note.body);
 }
 
-/// <summary>Everybody who could play a role.</summary>
+/// <summary>The dialog in which the player picks a card for a role.</summary>
 public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
 {
     UIDialogSelectActorPerformance? m_dialog;
 
-    /// <param name="boosts">Cards that an event favours are marked.</param>
-    /// <param name="role">Half of the joke is who gets which.</param>
+    /// <param name="boosts">The cards that an event favours; the list marks them.</param>
+    /// <param name="role">The name of the role, for the dialog's title.</param>
     public void In(List<MEventBoostCardObject> boosts, string role)
     {
         m_dialog ??= UIDialogManager.CreateSelectActorPerformance(clickEvent, null, App.UI.Front,
@@ -82,29 +82,27 @@ public sealed class PerformanceUnitSelDialogMember(Action<int> clickEvent)
         m_dialog.In(boosts, RoleOf);
     }
 
-    /// <summary>Who is cast already is called by the role.</summary>
+    /// <summary>The name of the role that a card already has in this cast, or null.</summary>
     static string? RoleOf(int cardId) =>
         PerformanceUnitSelMainSelect.UserDeck.GetDeckToList().IndexOf(cardId) is >= 0 and var role
             ? PerformanceUnitSelManager.Instance!.RoleOf(role)
             : null;
 }
 
-/// <summary>Who of the first night could come plays what they played then.</summary>
+/// <summary>Tells the player that the cards of the original cast have their old roles back.</summary>
 public sealed class PerformanceUnitSelDialogOriCast : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create() => Tell(UIDialog.Icon.Info, Sh_Dialog_Title05, Sh_Dialog_Text02);
 }
 
-/// <summary>Nobody of the first night is in the company.</summary>
+/// <summary>Tells the player that the company has no card of the original cast.</summary>
 public sealed class PerformanceUnitSelDialogOriCastNot : PerformanceUnitSelDialogBase
 {
     protected override UIDialog Create() =>
         Tell(UIDialog.Icon.Caution, Sh_Dialog_Title06, Sh_Dialog_Text03);
 }
 
-/// <summary>
-/// The first evening of a play has brought something: somebody knocks at the dressing room, and there it is.
-/// </summary>
+/// <summary>Shows the rewards of a play's first performance, after a knock at the dressing room's door.</summary>
 public sealed class PerformanceUnitSelDialogReward
 {
     public IEnumerator In(ItemEventInfoObject[]? rewards)
@@ -117,7 +115,7 @@ public sealed class PerformanceUnitSelDialogReward
     }
 }
 
-/// <summary>Whether the ticket may be taken. It stays open until the play can begin.</summary>
+/// <summary>Asks whether to spend the ticket and start the play. Stays open until the play can begin.</summary>
 public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Action>> startDel)
     : PerformanceUnitSelDialogBase
 {
@@ -126,7 +124,6 @@ public sealed class PerformanceUnitSelDialogStart(string text, Action<Action<Act
             _ => startDel(Out), App.UI.Front, Tag);
 }
 
-/// <summary>What the play is about.</summary>
 public sealed class PerformanceUnitSelDialogSynopsis(PerformanceUnitSelManager.SynopsisScrollViewItemData synopsis)
     : PerformanceUnitSelDialogBaseScrollView(Sh_Dialog_Title03, AppScenePerformanceUnitSel.SynopsisPath, 1)
 {
