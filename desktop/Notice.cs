@@ -30,7 +30,7 @@ public sealed class Notice : Component
         var root = new SceneObject("UIRoot", top);
         var fit = root.Add<UiRoot>();
         // An upright window has letters as large as a wide one.
-        var sheet = new SceneObject("Sheet", root) { Size = new(fit.ActiveHeight > fit.ActiveWidth ? Upright : 1) };
+        var sheet = new SceneObject("Sheet", root) { Scale = new(fit.ActiveHeight > fit.ActiveWidth ? Upright : 1) };
         sheet.Add<Panel>();
         Patch(sheet, "Paper", 0, 0, Width, Height, s_paper, 0);
         const float line = Width - 2 * Margin;

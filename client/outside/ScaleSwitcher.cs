@@ -6,5 +6,5 @@ public sealed class ScaleSwitcher : Component
     [Authored] public Vector2[] m_vecs = [];
 
     // With a depth of 0 nothing on the object could be touched.
-    public void SwitchScale(int index) => Object.Size = new(m_vecs[index], 1);
+    public void SwitchScale(int index) => Object.Scale = new(m_vecs[index], 1);
 }

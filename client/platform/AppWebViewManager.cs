@@ -136,7 +136,7 @@ public sealed partial class AppWebViewManager : Component
         if (!m_panel.IsLive() || !m_webview.IsLive()) return;
         if (m_panel.Object.Above<UiRoot>() is not { } root) return;
         // The letters of the page grow with the dialog.
-        float size = m_panel.Object.Above<DialogFit>()?.Object.Size.X ?? 1;
+        float size = m_panel.Object.Above<DialogFit>()?.Object.Scale.X ?? 1;
         var area = m_panel.FinalClip;
         var middle = root.Object.FromScene(m_panel.Object.ToScenePoint(new(area.Centre, 0)));
         var insets = PageInsets.Of(new(AppView.width, AppView.height), new(area.Width * size, area.Height * size),

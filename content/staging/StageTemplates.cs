@@ -112,7 +112,7 @@ public sealed class StageTemplates : ITemplates
                 at = at.Group(name);
                 if (name != path[^2]) continue;
                 at.Object.Place = new(player.Frame.X, player.Frame.Y, player.Frame.Z);
-                at.Object.Size = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size,
+                at.Object.Scale = new(player.Frame.Mirrored ? -player.Frame.Size : player.Frame.Size, player.Frame.Size,
                     1);
                 if (player.Frame.Upright is { } upright)
                     at.UprightAt(upright.X, upright.Y).UprightScale(upright.Size / player.Frame.Size)

@@ -32,7 +32,7 @@ public static class Moves
     {
         var away = new List<(string Member, ClipValue Value)> { ("Value", -1) };
         if (x != 0 || y != 0) away.Add(("Place", new(x, y)));
-        if (size != 0) away.Add(("Size", new Vector3(size)));
+        if (size != 0) away.Add(("Scale", new Vector3(size)));
         if (parts.Length == 0) parts = [""];
         return new(name, "On",
         [

@@ -107,7 +107,7 @@ public sealed partial class TemplateMaker
         TemplateMaker Number(CommonPoint.NumPt number, string part, float up, float size)
         {
             var row = points.Group(part, 0, up);
-            row.Object.Size = new(size, size, 1);
+            row.Object.Scale = new(size, size, 1);
             row.Add<Table>(table => (table.Pivot, number.m_table) = (pivot, table));
             (number.m_numList, number.m_commaList) = (new Sprite[digits], new Sprite[(digits - 1) / 3]);
             for (int i = digits - 1; i >= 0; i--)

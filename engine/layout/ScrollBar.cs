@@ -117,7 +117,7 @@ public sealed class ScrollBar : Component
             ? new Vector2(area.Centre.X - own.Width / 2, area.Top - start - own.Height)
             : new(area.X + start, area.Centre.Y - own.Height / 2);
         var seen = Thumb.Object.Parent!.FromScene(Track.Object.ToScenePoint(new(corner, 0)));
-        Thumb.Object.Place = new(seen.X - own.X * Thumb.Object.Size.X, seen.Y - own.Y * Thumb.Object.Size.Y,
+        Thumb.Object.Place = new(seen.X - own.X * Thumb.Object.Scale.X, seen.Y - own.Y * Thumb.Object.Scale.Y,
             Thumb.Object.Place.Z);
     }
 

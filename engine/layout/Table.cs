@@ -26,7 +26,7 @@ public sealed class Table : Arrangement
         for (int i = 0; i < children.Count; i++)
         {
             var own = sizes[i] = WidgetBounds.Around(children[i], children[i], SkipsOff) ?? default;
-            var size = new Vector2(own.Width * children[i].Size.X, own.Height * children[i].Size.Y) + Gap * 2;
+            var size = new Vector2(own.Width * children[i].Scale.X, own.Height * children[i].Scale.Y) + Gap * 2;
             widths[i % columns] = Math.Max(widths[i % columns], size.X);
             heights[i / columns] = Math.Max(heights[i / columns], size.Y);
         }
@@ -39,7 +39,7 @@ public sealed class Table : Arrangement
             for (int column = 0; column < columns && i < children.Count; column++, i++)
             {
                 var child = children[i];
-                child.Place = new(x + Gap.X - sizes[i].X * child.Size.X, y - Gap.Y - sizes[i].Top * child.Size.Y,
+                child.Place = new(x + Gap.X - sizes[i].X * child.Scale.X, y - Gap.Y - sizes[i].Top * child.Scale.Y,
                     child.Place.Z);
                 x += widths[column];
             }

@@ -12,7 +12,7 @@ abstract class MemberAccess
     {
         [(typeof(SceneObject), "Place")] = Of(static o => o.Place, static (o, v) => o.Place = v),
         [(typeof(SceneObject), "Turn")] = Of(static o => o.TurnDegrees, static (o, v) => o.TurnDegrees = v),
-        [(typeof(SceneObject), "Size")] = Of(static o => o.Size, static (o, v) => o.Size = v),
+        [(typeof(SceneObject), "Scale")] = Of(static o => o.Scale, static (o, v) => o.Scale = v),
         [(typeof(SceneObject), "Active")] = new MemberAccess<bool>(static o => ((SceneObject)o).Active,
             static (o, v) => ((SceneObject)o).Active = v, static v => v, static v => v.Numbers.X > 0.5f),
     };

@@ -103,7 +103,7 @@ public sealed class ObjectTween : Component
                 new(Object.Place, 0),
             TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation =>
                 new(Object.TurnDegrees, 0),
-            _ => new(Object.Size, 0),
+            _ => new(Object.Scale, 0),
         };
         set
         {
@@ -119,7 +119,7 @@ public sealed class ObjectTween : Component
                 case TweenKind.RotateFrom or TweenKind.RotateTo or TweenKind.PunchRotation or TweenKind.ShakeRotation:
                     Object.TurnDegrees = three;
                     break;
-                default: Object.Size = three; break;
+                default: Object.Scale = three; break;
             }
         }
     }

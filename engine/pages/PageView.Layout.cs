@@ -41,7 +41,7 @@ public sealed partial class PageView : IDragged
         float unit = root.UnitsPerPixel / Scale, width = root.ActiveWidth / Scale, height = root.ActiveHeight / Scale;
         var area = new Area(left * unit - width / 2, bottom * unit - height / 2, width - (left + right) * unit,
             height - (top + bottom) * unit);
-        Object.Size = new(Scale, Scale, 1);
+        Object.Scale = new(Scale, Scale, 1);
         if (area == m_area) return;
         bool sameWidth = area.Width == m_area.Width;
         m_area = area;

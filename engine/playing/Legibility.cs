@@ -55,7 +55,7 @@ public sealed partial class Legibility
         /// <summary>Whether the text lies in a list, which has a camera for its part of the window.</summary>
         public bool Scrolls => Drawn.Camera.Viewport != Area.One;
         public float Size =>
-            Label.DrawnSize * Label.Object.SceneSize.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
+            Label.DrawnSize * Label.Object.SceneScale.Y * Drawn.Camera.PixelsPerScene(Label.Object.ScenePlace);
         public override string ToString() => $"\"{PlayingHand.Plain(Label)}\" {PathOf(Label.Object)}";
     }
 

@@ -72,7 +72,7 @@ public static class Sight
     public static Camera? CameraOf(SceneObject thing, Vector3 point)
     {
         // Lists give a size of 0 to rows that they don't need.
-        if (thing.SceneSize.X == 0 || (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point))) return null;
+        if (thing.SceneScale.X == 0 || (thing.Above<Panel>() is { } panel && !panel.ShowsPoint(point))) return null;
         var cameras = Canvas.Current.Cameras;
         for (int i = cameras.Count - 1; i >= 0; i--)
         {

@@ -4,7 +4,7 @@ namespace Quorel.Engine.Scenes;
 
 public sealed partial class SceneObject
 {
-    Vector3 m_place, m_size = Vector3.One;
+    Vector3 m_place, m_scale = Vector3.One;
     Quaternion m_turn = Quaternion.Identity;
     Matrix4x4 m_toScene = Matrix4x4.Identity;
     bool m_placed, m_hearsMoves;
@@ -34,10 +34,10 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Scale relative to the parent.</summary>
-    public Vector3 Size
+    public Vector3 Scale
     {
-        get => m_size;
-        set { if (m_size != value) { m_size = value; Moved(); } }
+        get => m_scale;
+        set { if (m_scale != value) { m_scale = value; Moved(); } }
     }
 
     public Vector3 ScenePlace
@@ -57,7 +57,7 @@ public sealed partial class SceneObject
     }
 
     /// <summary>Scale in the scene; exact while no turned object above is scaled unevenly.</summary>
-    public Vector3 SceneSize => m_parent == null ? m_size : m_parent.SceneSize * m_size;
+    public Vector3 SceneScale => m_parent == null ? m_scale : m_parent.SceneScale * m_scale;
 
     /// <summary>The direction in which the object looks: the scene's z axis, turned with the object.</summary>
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, SceneTurn);
@@ -69,7 +69,7 @@ public sealed partial class SceneObject
         {
             if (!m_placed)
             {
-                m_toScene = Matrix4x4.CreateScale(m_size);
+                m_toScene = Matrix4x4.CreateScale(m_scale);
                 if (!m_turn.IsIdentity) m_toScene *= Matrix4x4.CreateFromQuaternion(m_turn);
                 m_toScene.Translation = m_place;
                 if (m_parent != null) m_toScene *= m_parent.ToScene;

@@ -91,15 +91,15 @@ public sealed partial class SceneObject : IMortal
         if (parent == m_parent) { if (keep == Keep.Nothing) ResetPlace(); return; }
         for (var above = parent; above != null; above = above.m_parent)
             if (above == this) throw new InvalidOperationException($"{Name} can't lie under itself");
-        var (place, turn, size) = (ScenePlace, SceneTurn, SceneSize);
+        var (place, turn, size) = (ScenePlace, SceneTurn, SceneScale);
         m_parent?.m_children.Remove(this);
         m_parent = parent;
         parent.m_children.Add(this);
         Moved();
         if (keep == Keep.ScenePlace)
         {
-            var above = parent.SceneSize;
-            Size = new(Over(size.X, above.X), Over(size.Y, above.Y), Over(size.Z, above.Z));
+            var above = parent.SceneScale;
+            Scale = new(Over(size.X, above.X), Over(size.Y, above.Y), Over(size.Z, above.Z));
             SceneTurn = turn;
             ScenePlace = place;
         }
@@ -120,7 +120,7 @@ public sealed partial class SceneObject : IMortal
         for (int i = 0; i < m_children.Count; i++) m_children[i].TellParentChanged();
     }
 
-    void ResetPlace() => (Place, Turn, Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+    void ResetPlace() => (Place, Turn, Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
 
     /// <summary>Adds a component, which is made before this returns when the object is on in the scene.</summary>
     public T Add<T>() where T : Component, new() => (T)Add(new T());

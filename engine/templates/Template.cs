@@ -52,7 +52,7 @@ public sealed partial class Template
                 : new SceneObject(node.Name, copies[node.Parent]);
             copy.Layer = layer ?? node.Layer;
             if (!node.Active) copy.Active = false;
-            (copy.Place, copy.Turn, copy.Size) = (node.Place, node.Turn, node.Size);
+            (copy.Place, copy.Turn, copy.Scale) = (node.Place, node.Turn, node.Size);
             foreach (var part in node.Parts)
             {
                 var component = (Component)part.New.Invoke();
@@ -70,7 +70,7 @@ public sealed partial class Template
         var root = copies[0];
         if (keep == Keep.Nothing)
         {
-            (root.Place, root.Turn, root.Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+            (root.Place, root.Turn, root.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
             root.SetLayerOfAll(layer ?? (parent ?? Scene.Current.Root).Layer);
             keep = Keep.OwnPlace;
         }
@@ -104,7 +104,7 @@ public sealed partial class Template
         {
             var from = objects[i];
             nodes[i] = new(from.Name, i == 0 ? -1 : ((ObjectValue)places[from.Parent!]).Index, from.Active, from.Layer,
-                from.Place, from.Turn, from.Size)
+                from.Place, from.Turn, from.Scale)
             {
                 Parts = [.. components[i].Select(component => new Part(component.GetType(),
                         Constructor(component.GetType()), component.Enabled,

@@ -43,7 +43,7 @@ public sealed class Canvas : IDisposable
     /// however much the object is enlarged. 0 when the object has no size.
     /// </summary>
     public float UnitsPerPixel(SceneObject inside) =>
-        inside.SceneSize.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
+        inside.SceneScale.Y is > 0 and var size ? 2 / (m_size.Y * size) : 0;
 
     /// <summary>A number that grows whenever the nesting of panels may have changed.</summary>
     internal int PanelNesting { get; set; } = 1;

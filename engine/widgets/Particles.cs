@@ -73,9 +73,9 @@ public sealed class Particles : Widget
             var (sin, cos) = MathF.SinCos(Between(Direction) * MathF.PI / 180);
             m_particles[m_alive++] = new()
             {
-                Place = Object.ScenePlace + new Vector3(Around(Spread.X), Around(Spread.Y), 0) * Object.SceneSize,
+                Place = Object.ScenePlace + new Vector3(Around(Spread.X), Around(Spread.Y), 0) * Object.SceneScale,
                 Speed = new Vector2(cos, sin) * Between(Speed), Life = Between(Life), Spin = Between(Spin),
-                Turn = Spin == default ? 0 : Between(new(0, 360)), Scale = Object.SceneSize.Y, Sprite = sprite,
+                Turn = Spin == default ? 0 : Between(new(0, 360)), Scale = Object.SceneScale.Y, Sprite = sprite,
             };
         }
         Redraw();

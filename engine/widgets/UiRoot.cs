@@ -34,6 +34,6 @@ public sealed class UiRoot : Component
     void Fit()
     {
         ActiveHeight = HeightIn(Canvas.Current.Size);
-        Object.Size = new(2 / ActiveHeight);
+        Object.Scale = new(2 / ActiveHeight);
     }
 }

@@ -45,7 +45,7 @@ public sealed class StagingTests
             if (!thing.Active || thing.Name is "Scenery" or "Beam1" or "Beam2" or "linkEmoObj"
                 || thing.Name.StartsWith("Seat") || thing.Get<ShowLabelScript>() != null)
                 return;
-            found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Size.X));
+            found.Add(($"{thing.Name} {thing.Get<Sprite>()?.Name}", thing.Place, thing.TurnDegrees.Z, thing.Scale.X));
             foreach (var child in thing.Children.OrderBy(static child => child.Name, StringComparer.Ordinal))
                 Add(child);
         }
@@ -210,7 +210,7 @@ public sealed class StagingTests
         {
             var (foot, paper) = (play.Set.Parent!.FromScene(one.ctrlBalloonBaseUISprite.Object.ScenePlace),
                 one.ctrlBalloonBaseUISprite);
-            float size = one.Object.Size.X;
+            float size = one.Object.Scale.X;
             return new(foot.X - paper.Width * size / 2, foot.Y, paper.Width * size, paper.Height * size);
         }
     }

@@ -95,7 +95,7 @@ public sealed class LettersTests : IDisposable
             foreach (float scale in (float[])[1, 0.83f])
             {
                 m_painter.Size = window;
-                label.Object.Size = new(scale);
+                label.Object.Scale = new(scale);
                 for (int i = 0; i < 4; i++)
                 {
                     m_clock.Step(0.016);

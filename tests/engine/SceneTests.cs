@@ -84,8 +84,8 @@ public sealed class SceneTests : IDisposable
     [Fact]
     public void An_object_keeps_its_place_in_the_scene_under_another_parent()
     {
-        var first = new SceneObject("first") { Place = new(3, 4, 0), Size = new(2, 2, 2), TurnDegrees = new(0, 0, 90) };
-        var second = new SceneObject("second") { Place = new(-1, 0, 5), Size = new(4, 4, 4) };
+        var first = new SceneObject("first") { Place = new(3, 4, 0), Scale = new(2, 2, 2), TurnDegrees = new(0, 0, 90) };
+        var second = new SceneObject("second") { Place = new(-1, 0, 5), Scale = new(4, 4, 4) };
         var child = new SceneObject("child", first) { Place = new(1, 0, 0) };
         var before = child.ScenePlace;
         Assert.Equal(3, before.X, 4);
@@ -93,7 +93,7 @@ public sealed class SceneTests : IDisposable
         child.PutUnder(second);
         Assert.True(Vector3Near(before, child.ScenePlace));
         Assert.Equal(90, child.TurnDegrees.Z, 3);
-        Assert.Equal(0.5f, child.Size.X, 4);
+        Assert.Equal(0.5f, child.Scale.X, 4);
         child.PutUnder(first, Keep.Nothing);
         Assert.True(Vector3Near(first.ScenePlace, child.ScenePlace));
 

@@ -205,7 +205,7 @@ public sealed class WidgetTests : IDisposable
         m_stage.Painter.Size = new(width, height);
         Frame();
         Assert.Equal(active, root.ActiveHeight, 0);
-        Assert.Equal(2, root.ActiveHeight * m_root.Size.Y, 4);
+        Assert.Equal(2, root.ActiveHeight * m_root.Scale.Y, 4);
         Assert.Equal(width == 1136 ? 0 : 1, heard);
     }
 

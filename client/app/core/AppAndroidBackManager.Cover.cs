@@ -31,7 +31,7 @@ public sealed partial class AppAndroidBackManager
     static Area BoxOf(TouchArea area)
     {
         area.Fit();
-        Vector3 centre = area.Object.ToScenePoint(area.Centre), size = area.Extent * area.Object.SceneSize;
+        Vector3 centre = area.Object.ToScenePoint(area.Centre), size = area.Extent * area.Object.SceneScale;
         return new(centre.X - size.X / 2, centre.Y - size.Y / 2, size.X, size.Y);
     }
 }

@@ -76,6 +76,6 @@ public class SpriteTexture : Component
     {
         if (!IsSetting) return;
         if (m_width == 0 && m_height == 0) (m_width, m_height) = (m_texture!.Width, m_texture.Height);
-        Object.Size = new((float)m_width / m_cellW, (float)m_height / m_cellH, 1);
+        Object.Scale = new((float)m_width / m_cellW, (float)m_height / m_cellH, 1);
     }
 }

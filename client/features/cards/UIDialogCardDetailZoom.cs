@@ -58,7 +58,7 @@ public sealed class UIDialogCardDetailZoom : Component
     {
         if (m_currentState != CurrentState.Small) return;
         m_colFilter.Enabled = true;
-        m_colFilter.Object.Size = new(AppView.FullScale);
+        m_colFilter.Object.Scale = new(AppView.FullScale);
         AppBasicCueSheet.ClickPlay();
         OnStart?.Invoke();
         m_transition.OnInit();
@@ -79,7 +79,7 @@ public sealed class UIDialogCardDetailZoom : Component
         {
             OnEnd?.Invoke();
             m_colFilter.Enabled = false;
-            m_colFilter.Object.Size = Vector3.One;
+            m_colFilter.Object.Scale = Vector3.One;
             m_currentState = CurrentState.Small;
             SetPlus(CardSize.Small);
         });

@@ -84,7 +84,7 @@ public class ActingActItem : Component
         bool large = far < Change;
         (m_large.self.Active, m_small.self.Active) = (large, !large);
         size *= large ? 1 - far * 0.3f : far < 1 ? 1.1f - (far - Change) * 0.2f : 1 - MathF.Min(far - 1, 1) * 0.16f;
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         m_shade.Object.Active = !large;
         m_shade.Alpha = 0.12f + MathF.Max(0, far - 1) * 0.3f;
         m_panel.Depth = 20 - (int)MathF.Round(far * 4);

@@ -92,6 +92,6 @@ public sealed class DigestCloseUp : Component
     void Look(Vector2 view)
     {
         m_view = view;
-        (Object.Size, Object.Place) = (new(view.Y, view.Y, 1), new(-view.X * view.Y, 0, 0));
+        (Object.Scale, Object.Place) = (new(view.Y, view.Y, 1), new(-view.X * view.Y, 0, 0));
     }
 }

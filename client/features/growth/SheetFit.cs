@@ -27,7 +27,7 @@ public sealed class SheetFit : WindowFit
     {
         float size = height > Upright ? Math.Min((height - Others) / Whole, Largest) : 1,
             top = Top - (m_isBelow && size > 1 ? Height * size + Gap : 0);
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         Object.Place = size > 1 ? new(-m_x * size, top - Top * size, 0) : default;
     }
 }

@@ -35,7 +35,7 @@ public sealed class HangingSigns : Component
             (m_sign[i].TurnDegrees, m_sign[i].Place) = (new(0, 0, turn),
                 m_places[i] + new Vector3(sin, 1 - cos, 0) * Nail);
             float hop = Math.Clamp((at - HopAt) / Hop, 0, 1), size = 1 + Growth * MathF.Sin(hop * MathF.PI);
-            m_badge[i].Size = new(size, size, 1);
+            m_badge[i].Scale = new(size, size, 1);
         }
     }
 }

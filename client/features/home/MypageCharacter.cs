@@ -45,7 +45,7 @@ public sealed class MypageCharacter : Component
     {
         float floor = Tabs - UiRoot.HeightIn(Canvas.Current.Size) / 2, top = WindowFit.IsUpright ? UprightTop : Top,
             size = Math.Clamp((top - floor) / Height, 1, Largest);
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         Object.Place = Object.Place with { Y = Math.Min(top, floor + Height * size) - Height / 2 * size };
     }
 

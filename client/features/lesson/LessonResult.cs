@@ -219,7 +219,7 @@ public sealed class LessonResult : Component
     {
         var stand = m_partner.Object.Parent!;
         float way = UiRoot.HeightIn(Canvas.Current.Size) / 2 + stand.Place.Y
-            + stand.Size.Y * m_teacher.Object.Place.Y;
+            + stand.Scale.Y * m_teacher.Object.Place.Y;
         foreach (var one in (SceneObject[])[stand, m_balloon.Object.Parent!]) one.Place -= new Vector3(0, way, 0);
     }
 

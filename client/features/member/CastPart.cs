@@ -44,7 +44,7 @@ public sealed class CastPart : WindowFit
         }
         else if (sprite != null) (sprite.Height, Object.Place) = (m_height + more, m_usual.Value + middle);
         else
-            (Object.Place, Object.Size) = (upright
+            (Object.Place, Object.Scale) = (upright
                 ? middle + new Vector3(m_place * size, m_usual.Value.Z)
                 : m_usual.Value, new(size, size, 1));
     }

@@ -15,7 +15,7 @@ public abstract class MemberConfirmCards : WindowFit
         const float largest = 1.2f;
         (m_grid.PerLine, float room) = height > Upright ? (5, 640) : (10, 960);
         float size = Math.Min(largest, room / (m_grid.CellWidth * Math.Clamp(m_count, 1, m_grid.PerLine)));
-        m_grid.Object.Size = new(size, size, 1);
+        m_grid.Object.Scale = new(size, size, 1);
         m_grid.ArrangeSoon();
     }
 

@@ -87,6 +87,6 @@ public sealed class MemberConnectCardMain : Component
         var room = Vector2.Max(new Vector2(m_perLine * m_items[0].Width, Places / m_perLine * m_items[0].Height)
             * m_zoom - Window, default) / 2;
         var place = Vector2.Clamp(new Vector2(m_linkItem.Place.X, m_linkItem.Place.Y) + way, -room, room);
-        (m_linkItem.Size, m_linkItem.Place) = (new(m_zoom, m_zoom, 1), new(place, 0));
+        (m_linkItem.Scale, m_linkItem.Place) = (new(m_zoom, m_zoom, 1), new(place, 0));
     }
 }

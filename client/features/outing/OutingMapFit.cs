@@ -25,7 +25,7 @@ public sealed class OutingMapFit : WindowFit
         float panel = Math.Min(Math.Min((middle - bottom) / PanelHeight, (width - 2 * Gap) / PanelWidth), Largest);
         bool below = panel >= 1;
         float size = !below ? 1 : m_isPanel ? panel : map;
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         if (m_isPanel)
             Object.Place = below ? new(-width / 2, (middle + bottom) / 2, 0) : new(-PanelWidth / 2 - 20, 3, 0);
         else Object.Place = below ? new(-(Left + Right) / 2 * map, top - Top * map, 0) : default;

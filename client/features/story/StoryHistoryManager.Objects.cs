@@ -14,7 +14,7 @@ public sealed partial class StoryHistoryManager
             var data = new HistoryObjectData
             {
                 _historySetActive = thing.Active, _historyLocalPosition = thing.Place,
-                _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Size
+                _historyLocalRotation = thing.TurnDegrees, _historyLocalScale = thing.Scale
             };
             switch (one)
             {
@@ -90,7 +90,7 @@ public sealed partial class StoryHistoryManager
                     effect.SetFilter(data._historyFilter);
                     break;
             }
-            (thing.Place, thing.TurnDegrees, thing.Size) = (data._historyLocalPosition, data._historyLocalRotation,
+            (thing.Place, thing.TurnDegrees, thing.Scale) = (data._historyLocalPosition, data._historyLocalRotation,
                 data._historyLocalScale);
         }
     }

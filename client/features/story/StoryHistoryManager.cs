@@ -118,7 +118,7 @@ public sealed partial class StoryHistoryManager : Component
     };
 
     static (bool Shown, string State, float Time) TitleOf(Animator title) =>
-        (title.Object.Size == Vector3.One && title.State != "Off", title.State, title.Progress);
+        (title.Object.Scale == Vector3.One && title.State != "Off", title.State, title.Progress);
 
     /// <summary>The sounds that go on behind the pages: music, rain, the sea.</summary>
     static Dictionary<string, HistorySoundData> saveHistorySound()
@@ -237,7 +237,7 @@ public sealed partial class StoryHistoryManager : Component
 
     static void RestoreTitle(Animator title, bool shown)
     {
-        title.Object.Size = shown ? Vector3.One : Vector3.Zero;
+        title.Object.Scale = shown ? Vector3.One : Vector3.Zero;
         if (!shown) return;
         m_engine.animationManager.Play(StorySetting.WaitType.NoWait, title, "On");
     }

@@ -25,8 +25,8 @@ public sealed class StoryNamePlate : Component
     protected override void AfterTick(float step)
     {
         m_name.Tint = IsLight(m_plate.Tint) ? s_ink : s_paper;
-        if (m_name.Text == m_shown && Object.Size.X == m_size) return;
-        (m_shown, m_size) = (m_name.Text, Object.Size.X);
+        if (m_name.Text == m_shown && Object.Scale.X == m_size) return;
+        (m_shown, m_size) = (m_name.Text, Object.Scale.X);
         m_plate.Width = MathF.Max(Least, m_name.Width + Margin);
         m_name.Object.Place = m_name.Object.Place with { X = m_plate.Width / 2 };
         if (m_behind != null)

@@ -13,7 +13,7 @@ public sealed class StoryTweenPlayer : Component
 
         public static AfterTransform Of(SceneObject thing)
         {
-            var (place, turn, size) = (thing.Place, thing.TurnDegrees, thing.Size);
+            var (place, turn, size) = (thing.Place, thing.TurnDegrees, thing.Scale);
             return new()
             {
                 localpositionX = place.X, localpositionY = place.Y, localpositionZ = place.Z, localRotationX = turn.X,

@@ -34,7 +34,7 @@ public sealed class FlapLine : Component
             char from = At(m_old, i), to = At(m_name, i);
             float turned = from == to ? 1 : Math.Clamp((m_time - i * Later) / Turn, 0, 1);
             m_letter[i].Text = (turned < 0.5f ? from : to).ToString();
-            m_letter[i].Object.Parent!.Size = new(1, MathF.Abs(1 - 2 * turned), 1);
+            m_letter[i].Object.Parent!.Scale = new(1, MathF.Abs(1 - 2 * turned), 1);
         }
     }
 

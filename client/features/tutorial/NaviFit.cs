@@ -15,7 +15,7 @@ public sealed class NaviFit : WindowFit
     protected override void Fit(float width, float height)
     {
         bool upright = height > Upright;
-        Object.Size = new(new Vector2(upright ? Larger : 1), 1);
+        Object.Scale = new(new Vector2(upright ? Larger : 1), 1);
         (m_window.Width, m_window.Height) = upright ? (620, 216) : (896, 160);
         (m_label.Width, m_label.Height) = (upright ? 540 : 620, 110);
         m_face.Object.Place = upright ? new(-212, 204, 0) : new(-338, 118, 0);

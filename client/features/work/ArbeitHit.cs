@@ -22,7 +22,7 @@ public sealed class ArbeitHit : Component
     {
         var at = Object.Place;
         (m_to, m_time, m_arrived) = (to - at, 0, arrived);
-        m_anime.Object.Size = new Vector3(run switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f }) with { Z = 1 };
+        m_anime.Object.Scale = new Vector3(run switch { <= 1 => 1, 2 => 1.15f, 3 => 1.3f, _ => 1.5f }) with { Z = 1 };
         m_anime.Play("Burst", 0);
         m_num.Text = $"+{worth}";
         for (int i = 0; i < m_fly.Length; i++)

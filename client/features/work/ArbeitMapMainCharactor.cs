@@ -43,7 +43,7 @@ public sealed class ArbeitMapMainCharactor : Component
     public static void Stand(SceneObject link, int who, float near)
     {
         float size = 1 + (TalkSize / StageSize - 1) * near, side = who == 0 ? -1 : 1;
-        link.Size = new(size, size, 1);
+        link.Scale = new(size, size, 1);
         link.Place = new Vector3(side * (TalkX - StageX * TalkSize / StageSize), TalkY - StageY * TalkSize / StageSize,
             0) * near;
     }

@@ -63,7 +63,7 @@ public sealed class ArbeitTouchScript : TouchScript
         Object.Place = new(from.X + x, (from.Y + y) * m_limitHeight / DesignLimit, 0);
         float since = m_time - Detail.speed / 2,
             size = Detail.scale * (since is > 0 and < NodTime ? 1 + Nod * MathF.Sin(since / NodTime * MathF.PI) : 1);
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
     }
 
     protected override void onPress(bool isDown)
@@ -90,7 +90,7 @@ public sealed class ArbeitTouchScript : TouchScript
     bool Feels(Vector3 finger)
     {
         var way = Vector3.Abs(finger - Object.Place);
-        return way.X <= m_collider.Extent.X / 2 * Object.Size.X && way.Y <= m_collider.Extent.Y / 2 * Object.Size.Y;
+        return way.X <= m_collider.Extent.X / 2 * Object.Scale.X && way.Y <= m_collider.Extent.Y / 2 * Object.Scale.Y;
     }
 
     /// <summary>Counts the hit at once, and only once.</summary>
@@ -101,6 +101,6 @@ public sealed class ArbeitTouchScript : TouchScript
         float all = Detail.coinRate + Detail.itemRate;
         bool coins = Random.Shared.NextDouble() * all < Detail.coinRate;
         m_hitCallBack?.Invoke(Object, all > 0 && coins ? Detail.coinNum : 0, all > 0 && !coins ? Detail.itemCount : 0);
-        Object.Size *= new Vector3(1 / Squashed, Squashed, 1);
+        Object.Scale *= new Vector3(1 / Squashed, Squashed, 1);
     }
 }

@@ -17,11 +17,11 @@ public sealed class TownFit : WindowFit
 
     protected override void AfterTick(float step)
     {
-        float share = m_isUpright ? Math.Clamp((m_near - m_person.Size.X) / (m_near - m_far), 0, 1) : 0;
+        float share = m_isUpright ? Math.Clamp((m_near - m_person.Scale.X) / (m_near - m_far), 0, 1) : 0;
         if (share == m_shown) return;
         m_shown = share;
         float size = 1 + (Larger - 1) * share;
         foreach (var layer in m_layers)
-            (layer.Size, layer.Place) = (new(size, size, 1), new(0, -Lower * share, layer.Place.Z));
+            (layer.Scale, layer.Place) = (new(size, size, 1), new(0, -Lower * share, layer.Place.Z));
     }
 }

@@ -252,7 +252,7 @@ public sealed partial class UICardIcon : AutoHierarchy
     static void enableScale(SceneObject part, bool enable)
     {
         if (enable && !part.Active) part.Active = true;
-        part.Size = enable ? Vector3.One : Vector3.Zero;
+        part.Scale = enable ? Vector3.One : Vector3.Zero;
     }
 
     /// <summary>

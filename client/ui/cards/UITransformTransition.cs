@@ -21,7 +21,7 @@ public sealed class UITransformTransition : WindowFit
 
     /// <summary>Remembers the card's present place, size and turn as those to return to.</summary>
     public void OnInit() =>
-        (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Place, Object.Size, Object.TurnDegrees);
+        (m_currentPosition, m_currentScale, m_currentRotation) = (Object.Place, Object.Scale, Object.TurnDegrees);
 
     /// <summary>Fits an enlarged card to the changed window.</summary>
     protected override void Fit(float width, float height)
@@ -35,12 +35,12 @@ public sealed class UITransformTransition : WindowFit
         var area = AppView.IsAspectOver
             ? new Vector2(AppView.DefaultScreenY * ratio, AppView.DefaultScreenY)
             : new(AppView.DefaultScreenX, AppView.DefaultScreenX / ratio);
-        var size = m_picture.Object.Size;
+        var size = m_picture.Object.Scale;
         var card = new Vector2(m_picture.Width * size.X, m_picture.Height * size.Y);
         m_turn = ratio < 1 ? 0 : 90;
         if (m_turn > 0) card = new(card.Y, card.X);
         // Dialogs are enlarged in high windows, and the card with them.
-        float grown = Object.Parent!.SceneSize.X / Object.Above<UiRoot>()!.Object.SceneSize.X;
+        float grown = Object.Parent!.SceneScale.X / Object.Above<UiRoot>()!.Object.SceneScale.X;
         m_magnification = Math.Min(area.X / card.X, area.Y / card.Y) / grown - m_currentScale.X;
     }
 
@@ -49,7 +49,7 @@ public sealed class UITransformTransition : WindowFit
         measure();
         // The dialog's middle is the screen's middle, but the card's parent lies off it.
         Object.Place = Vector3.Lerp(m_currentPosition, -Object.Parent!.Place, m_moveRange);
-        Object.Size = new(m_currentScale.X + m_magnification * m_moveRange,
+        Object.Scale = new(m_currentScale.X + m_magnification * m_moveRange,
             m_currentScale.Y + m_magnification * m_moveRange, 1);
         Object.TurnDegrees = m_currentRotation + new Vector3(0, 0, m_turn * m_moveRange);
     }

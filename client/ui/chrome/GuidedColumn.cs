@@ -36,7 +36,7 @@ public sealed class GuidedColumn : WindowFit
         bool narrow = height > Upright;
         float size = narrow ? Math.Min(width / m_width, (height - PageFrame.Above - PageFrame.Below) / m_height) : 1;
         float above = narrow ? Title + (Guide + m_above) * size : 0;
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         Object.Place = narrow
             ? new(-m_x * size, (Footer + PageFrame.MoreBelow - above - PageFrame.MoreAbove) / 2, Object.Place.Z)
             : new(0, 0, Object.Place.Z);

@@ -65,7 +65,7 @@ public sealed class OthersController : AutoHierarchy
         if (Digits.Show(m_number, num, m_type == OthersType.Rank ? "Num_Rank" : "Num_Gauge")) m_table?.ArrangeSoon();
         for (int i = 0, from = 1000; i < m_comma.Length; i++, from *= 1000) m_comma[i].Object.Active = num >= from;
         if (m_room > 0 && m_table != null)
-            m_table.Object.Size = new(Math.Min(1, m_room / (WidthOf(m_number) + WidthOf(m_comma))));
+            m_table.Object.Scale = new(Math.Min(1, m_room / (WidthOf(m_number) + WidthOf(m_comma))));
 
         static float WidthOf(Sprite[] shown)
         {

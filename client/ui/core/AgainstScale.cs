@@ -5,5 +5,5 @@ namespace Quorel.Ui.Core;
 /// </summary>
 public sealed class AgainstScale : WindowFit
 {
-    protected override void Fit(float width, float height) => Object.Size = new(new Vector2(1 / AppView.FullScale), 1);
+    protected override void Fit(float width, float height) => Object.Scale = new(new Vector2(1 / AppView.FullScale), 1);
 }

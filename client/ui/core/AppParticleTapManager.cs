@@ -15,7 +15,7 @@ public sealed class AppParticleTapManager : SingletonComponent<AppParticleTapMan
     {
         m_effects.Create(tagName);
         m_inside = AppUIManager.CreateInstance<AppParticleTap>(Path, App.UI.System, tagName);
-        m_inside.Object.Size = new(Nose, Nose, 1);
+        m_inside.Object.Scale = new(Nose, Nose, 1);
     }
 
     public void Delete()

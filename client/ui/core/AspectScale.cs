@@ -9,7 +9,7 @@ public sealed class AspectScale : Component
     [Authored] public Vector3 m_defaultScale;
     [Authored] public ScaleType m_type = ScaleType.Fill;
 
-    protected override void Made() => Object.Size = m_defaultScale;
+    protected override void Made() => Object.Scale = m_defaultScale;
 
     protected override void Begin()
     {
@@ -22,6 +22,6 @@ public sealed class AspectScale : Component
     void Fit()
     {
         float scale = m_type == ScaleType.Fill ? AppView.FullScale : AppView.SafeZoneScale;
-        Object.Size = m_defaultScale * new Vector3(scale, scale, 1);
+        Object.Scale = m_defaultScale * new Vector3(scale, scale, 1);
     }
 }

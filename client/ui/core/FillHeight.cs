@@ -18,5 +18,5 @@ public sealed class FillHeight : Component
 
     protected override void Hidden() => Canvas.Current.Resized -= Fit;
 
-    void Fit() => Object.Size = new(new Vector2(Math.Max(1, UiRoot.HeightIn(Canvas.Current.Size) / m_height)), 1);
+    void Fit() => Object.Scale = new(new Vector2(Math.Max(1, UiRoot.HeightIn(Canvas.Current.Size) / m_height)), 1);
 }

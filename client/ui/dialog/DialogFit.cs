@@ -43,7 +43,7 @@ public sealed class DialogFit : WindowFit
     }
 
     /// <summary>The visible size of the dialog's paper, in units of the interface.</summary>
-    public Vector2 Paper => new Vector2(m_frontCollider.Width, m_frontCollider.Height) * Object.Size.X;
+    public Vector2 Paper => new Vector2(m_frontCollider.Width, m_frontCollider.Height) * Object.Scale.X;
 
     /// <summary>Lets the dialog grow from the size of the last dialog's paper.</summary>
     public void GrowFrom(Vector2 paper)
@@ -57,7 +57,7 @@ public sealed class DialogFit : WindowFit
     {
         var (here, there) = (Object.Parent!, paper.Object);
         m_place = here.FromScene(there.ScenePlace).AsVector2();
-        GrowFrom(new Vector2(paper.Width, paper.Height) * there.SceneSize.AsVector2() / here.SceneSize.AsVector2());
+        GrowFrom(new Vector2(paper.Width, paper.Height) * there.SceneScale.AsVector2() / here.SceneScale.AsVector2());
     }
 
     protected override void Tick(float step)
@@ -89,7 +89,7 @@ public sealed class DialogFit : WindowFit
         (m_frontCollider.Width, m_frontCollider.Height) = (now.X, now.Y);
         m_upper.Place = new(0, (now.Y - m_usual.Y) / 2, 0);
         m_lower.Place = -m_upper.Place;
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         if (m_place != default) Object.Place = new(m_place * (1 - way), Object.Place.Z);
     }
 }

@@ -55,7 +55,7 @@ public sealed class UIDialogTitle : Component
         Turn();
     }
 
-    void Turn() => Object.Size = new(1, MathF.Abs(1 - 2 * m_turned / Turns), 1);
+    void Turn() => Object.Scale = new(1, MathF.Abs(1 - 2 * m_turned / Turns), 1);
 
     void Show(string text, string iconName)
     {

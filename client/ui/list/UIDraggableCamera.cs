@@ -129,8 +129,8 @@ public sealed class UIDraggableCamera : Component, IDragged
     public Area SetBounds()
     {
         var bounds = m_camera?.GetAllBounds() ?? (rootForBounds == null ? default : BoundsOfWidgets(rootForBounds));
-        float end = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneSize.Y,
-            start = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneSize.X;
+        float end = endRoom == 0 ? 0 : endRoom * rootForBounds!.SceneScale.Y,
+            start = StartRoom == 0 ? 0 : StartRoom * rootForBounds!.SceneScale.X;
         return Bounds = new(bounds.X - start, bounds.Y - end, bounds.Width + start, bounds.Height + end);
     }
 

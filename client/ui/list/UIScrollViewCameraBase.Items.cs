@@ -99,7 +99,7 @@ public abstract partial class UIScrollViewCameraBase
 
     static Area HitBox(UIScrollViewItem item)
     {
-        Vector3 size = item.Object.SceneSize, place = item.Object.ScenePlace;
+        Vector3 size = item.Object.SceneScale, place = item.Object.ScenePlace;
         if (item.dragCamera?.Object.Get<TouchArea>() is not { } area) return new(place.X, place.Y, 0, 0);
         area.Fit();
         float width = area.Extent.X * size.X, height = area.Extent.Y * size.Y;

@@ -80,7 +80,7 @@ public abstract partial class UIScrollViewCameraBase
         go.Name = item.VirtualItem is { } entry && go.Name == NumberText.Of(entry.index)
             ? HiddenNames.Of(entry.index)
             : UIScrollViewItem.HIDE + go.Name;
-        go.Size = Vector3.Zero;
+        go.Scale = Vector3.Zero;
         item.IsInside = false;
         if (item.VirtualItem != null) item.VirtualItem.uiScrollViewItem = null;
         item.VirtualItem = null;
@@ -93,7 +93,7 @@ public abstract partial class UIScrollViewCameraBase
         if (m_cacheList.Count == 0) createInstance();
         var go = m_cacheList.Dequeue();
         go.Name = NumberText.Of(vItem.index);
-        go.Size = new(m_itemSize!.Value, 0);
+        go.Scale = new(m_itemSize!.Value, 0);
         go.ScenePlace = new(getItemBounds(vItem.index).Centre, 0);
         var item = go.Get<UIScrollViewItem>()!;
         (item.VirtualItem, vItem.uiScrollViewItem) = (vItem, item);
@@ -127,7 +127,7 @@ public abstract partial class UIScrollViewCameraBase
 
     Area getItemBounds(int index)
     {
-        Vector3 link = m_linkItem.ScenePlace, size = m_linkItem.SceneSize;
+        Vector3 link = m_linkItem.ScenePlace, size = m_linkItem.SceneScale;
         float w = size.X * m_grid!.CellWidth, h = size.Y * m_grid.CellHeight;
         if (IsSideScroll)
         {
@@ -153,7 +153,7 @@ public abstract partial class UIScrollViewCameraBase
     /// </summary>
     public Area GetAllBounds()
     {
-        var size = m_linkItem.SceneSize;
+        var size = m_linkItem.SceneScale;
         float x = 0, y = 0;
         if (m_basisItem!.Get<TouchArea>() is { FitsWidget: false } area && BasisWidget is { } widget)
             (x, y) = (size.X * MathF.Abs(area.Extent.X - widget.Width) / 2,
@@ -168,7 +168,7 @@ public abstract partial class UIScrollViewCameraBase
     /// <summary>The first and last of the entries that may touch the window, in whole lines.</summary>
     (int First, int Last) getInsideSet()
     {
-        var size = m_linkItem.SceneSize;
+        var size = m_linkItem.SceneScale;
         var start = getItemBounds(0);
         float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
         float near = IsSideScroll ? Camera_L - start.X : start.Top - Camera_T,
@@ -183,7 +183,7 @@ public abstract partial class UIScrollViewCameraBase
         m_targetOutCallBack.Clear();
         foreach (var child in m_linkItem.Children)
         {
-            if (child.Size.X < LeastShownScale
+            if (child.Scale.X < LeastShownScale
                 || child.Get<UIScrollViewItem>()?.VirtualItem is not { isInside: true } shown)
                 continue;
             if (Overlaps(shown.index)) continue;
@@ -264,7 +264,7 @@ public abstract partial class UIScrollViewCameraBase
         m_insideItemDict.Clear();
         foreach (var child in m_linkItem.Children)
         {
-            if (child.Size.X < LeastShownScale) continue;
+            if (child.Scale.X < LeastShownScale) continue;
             if (child.Get<UIScrollViewItem>()?.VirtualItem is { } entry)
                 OutsideCallBackRecycle?.Invoke(entry.index, child);
             hide(child);

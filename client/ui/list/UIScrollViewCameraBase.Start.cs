@@ -21,7 +21,7 @@ public abstract partial class UIScrollViewCameraBase
         Action<int, SceneObject>? outsideCallBack)
     {
         m_basisItem = template;
-        onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Size.X, template.Size.Y));
+        onStart(itemNum, tagName, insideCallBack, outsideCallBack, new(template.Scale.X, template.Scale.Y));
     }
 
     /// <summary>
@@ -38,7 +38,7 @@ public abstract partial class UIScrollViewCameraBase
     public void OnStartAsync(SceneObject template, int itemNum, Tag tagName,
         Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted) =>
             OnStartAsync(template, itemNum, tagName, insideCallBack, outsideCallBack, onStarted,
-                new(template.Size.X, template.Size.Y));
+                new(template.Scale.X, template.Scale.Y));
 
     public void OnStartAsync(SceneObject template, int itemNum, Tag tagName,
         Action<int, SceneObject>? insideCallBack, Action<int, SceneObject>? outsideCallBack, Action? onStarted,
@@ -112,13 +112,13 @@ public abstract partial class UIScrollViewCameraBase
     void createBasisItem()
     {
         m_basisItem = AppUIManager.CreateInstance(m_itemPath!, m_linkItem, m_tagName);
-        m_itemSize = new(m_basisItem.Size.X, m_basisItem.Size.Y);
+        m_itemSize = new(m_basisItem.Scale.X, m_basisItem.Scale.Y);
     }
 
     /// <summary>Computes the number of objects: as many as fill the window, two lines more, and one.</summary>
     void calcViewNum()
     {
-        var size = m_linkItem.SceneSize;
+        var size = m_linkItem.SceneScale;
         float cell = IsSideScroll ? size.X * m_grid!.CellWidth : size.Y * m_grid!.CellHeight;
         float view = IsSideScroll ? m_cameraBounds.X : m_cameraBounds.Y;
         // The quotient is rounded first: a window of exactly six cells has to count as six in spite of the scale.

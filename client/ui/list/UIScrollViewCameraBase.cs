@@ -25,7 +25,7 @@ public abstract partial class UIScrollViewCameraBase : Component
     protected Widget m_panelWidget = null!;
 
     /// <summary>The window's size in the scene.</summary>
-    protected Vector2 m_cameraBounds => m_windowSize * m_panelWidget.Object.SceneSize.AsVector2();
+    protected Vector2 m_cameraBounds => m_windowSize * m_panelWidget.Object.SceneScale.AsVector2();
     protected Area m_allBounds => m_draggableCamera.Bounds;
 
     /// <summary>Whether everything fits into the window, so that there is no far end to start at.</summary>
@@ -79,13 +79,13 @@ public abstract partial class UIScrollViewCameraBase : Component
     /// measured.
     /// </summary>
     public Vector3? End => m_allBounds.Height == 0 ? null : m_panelWidget.Object.ToScenePoint(new(0,
-        m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneSize.Y, 0));
+        m_panelWidget.Area.Top + m_draggableCamera.endRoom - m_allBounds.Height / m_panelWidget.Object.SceneScale.Y, 0));
 
     /// <summary>
     /// The distance from one row to the next, or from column to column in horizontal lists. Where rows differ, that of
     /// a usual one.
     /// </summary>
-    public float Row => (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Size.Y;
+    public float Row => (m_grid == null ? 96 : IsSideScroll ? m_grid.CellWidth : m_grid.CellHeight) * m_linkItem.Scale.Y;
 
     public bool IsSideScroll => m_draggableCamera.scale.X > 0;
     public bool IsArrow =>

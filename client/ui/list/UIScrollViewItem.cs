@@ -46,6 +46,6 @@ public class UIScrollViewItem : Component
         Object.Name = isHide ? HIDE + m_name_go : m_name_go;
         if (isHide) Object.Active = false;
         else if (IsInside) Object.Active = true;
-        Object.Size = isHide ? Vector3.Zero : Vector3.One;
+        Object.Scale = isHide ? Vector3.Zero : Vector3.One;
     }
 }

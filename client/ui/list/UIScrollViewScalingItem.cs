@@ -28,7 +28,7 @@ public class UIScrollViewScalingItem : UIScrollViewItem
         m_goLarge!.Active = false;
         m_colSmall!.Object.Active = true;
         m_colLarge!.Extent = m_colSmall.Extent;
-        m_goLarge.Size = Vector3.Zero;
+        m_goLarge.Scale = Vector3.Zero;
     }
 
     public void ChangeLarge()
@@ -37,11 +37,11 @@ public class UIScrollViewScalingItem : UIScrollViewItem
         m_goLarge!.Active = true;
         m_colSmall!.Object.Active = false;
         m_colLarge!.Extent = m_tempColSize ?? m_colLarge.Extent;
-        m_goLarge.Size = Vector3.One;
+        m_goLarge.Scale = Vector3.One;
     }
 
     public void SetScale(float scale)
     {
-        if (!isActItem2) m_goLarge!.Size = new(scale, scale, 0);
+        if (!isActItem2) m_goLarge!.Scale = new(scale, scale, 0);
     }
 }

@@ -254,7 +254,7 @@ public sealed partial class LivingFigure : Component
     {
         Stand(m_all, pose, m_mark == "" ? 0 : m_neck.X);
         float chest = pose[(int)Limb.Chest], head = pose[(int)Limb.Head];
-        m_body.Size = new(1, 1 + chest / m_neck.Y, 1);
+        m_body.Scale = new(1, 1 + chest / m_neck.Y, 1);
         m_upper.Place = new(0, chest, 0);
         var up = new Vector3(m_neck.X, m_neck.Y + pose[(int)Limb.HeadY], 0);
         m_head.Place = m_back.Place = m_over.Place = up;
@@ -269,7 +269,7 @@ public sealed partial class LivingFigure : Component
     {
         pose[(int)Limb.Turn] += pose[(int)Limb.Head] / 4;
         Stand(m_all, pose, 0);
-        m_whole.Size = new(1, 1 + (pose[(int)Limb.Chest] + pose[(int)Limb.HeadY]) / Height, 1);
+        m_whole.Scale = new(1, 1 + (pose[(int)Limb.Chest] + pose[(int)Limb.HeadY]) / Height, 1);
     }
 
     /// <param name="foot">The horizontal place of the foot, around which the figure turns.</param>
@@ -279,6 +279,6 @@ public sealed partial class LivingFigure : Component
         var (sin, cos) = MathF.SinCos(turn * MathF.PI / 180);
         all.Place = new(pose[(int)Limb.X] + foot * size * (1 - cos), pose[(int)Limb.Y] - foot * size * sin, 0);
         all.TurnDegrees = new(0, 0, turn);
-        all.Size = new(size, size, 1);
+        all.Scale = new(size, size, 1);
     }
 }

@@ -106,7 +106,7 @@ public sealed class Carousel : Component
             float far = MathF.Abs(way),
                 size = Aside == 0 ? 1 : far <= 1 ? 1 + (Aside - 1) * far : Aside * Math.Max(0, (end - far) / (end - 1));
             m_pages[i].Active = Aside == 0 ? far < 1 : size > 0;
-            m_pages[i].Size = new(size, size, 1);
+            m_pages[i].Scale = new(size, size, 1);
             m_pages[i].Place = new(way * m_width, 0, 0);
         }
     }

@@ -33,7 +33,7 @@ public sealed class ColumnPart : WindowFit
         m_usual ??= Object.Place;
         float above = PageFrame.Above, below = PageFrame.Below, room = height - above - below - 2 * Air;
         float size = height > Upright && m_column.X < width ? Math.Min(room / m_column.Y, width / m_column.X) : 1;
-        Object.Size = new(new Vector2(height > Upright ? size * m_size : 1), 1);
+        Object.Scale = new(new Vector2(height > Upright ? size * m_size : 1), 1);
         Object.Place = height > Upright ? new(m_place * size + new Vector2(0, (below - above) / 2), m_usual.Value.Z)
             : m_usual.Value + new Vector3(0, m_edge * height / 2, 0);
     }

@@ -26,11 +26,11 @@ public class CommonAnimatorObject : AutoHierarchy
     {
         if (enable)
         {
-            if (m_defaultLocalScale != Vector3.Zero) Object.Size = m_defaultLocalScale;
+            if (m_defaultLocalScale != Vector3.Zero) Object.Scale = m_defaultLocalScale;
             return;
         }
-        if (Object.Size != Vector3.Zero) m_defaultLocalScale = Object.Size;
-        Object.Size = Vector3.Zero;
+        if (Object.Scale != Vector3.Zero) m_defaultLocalScale = Object.Scale;
+        Object.Scale = Vector3.Zero;
     }
 
     protected override void Reset()

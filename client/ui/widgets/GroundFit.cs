@@ -27,7 +27,7 @@ public sealed class GroundFit : WindowFit
         float size = Math.Max(1, Math.Min(height / Painted, width / Math.Max(1, m_width)));
         if (m_widest > 0) size = Math.Max(size, width / m_widest);
         float below = height > Upright ? m_below : 0;
-        (Object.Size, Object.Place) = (new(size, size, 1),
+        (Object.Scale, Object.Place) = (new(size, size, 1),
             new(0, (UiRoot.DesignHeight / 2 + below) * size - height / 2, Object.Place.Z));
     }
 }

@@ -21,8 +21,8 @@ public sealed class RowTouch : Component, ITouchReceiver
     {
         if (m_size == m_to) return;
         m_size = m_size < m_to ? Math.Min(m_size + Speed * step, m_to) : Math.Max(m_size - Speed * step, m_to);
-        Object.Size = new(m_size, m_size, 1);
+        Object.Scale = new(m_size, m_size, 1);
     }
 
-    protected override void Hidden() => (m_size, m_to, Object.Size) = (1, 1, Vector3.One);
+    protected override void Hidden() => (m_size, m_to, Object.Scale) = (1, 1, Vector3.One);
 }

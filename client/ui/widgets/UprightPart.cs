@@ -41,7 +41,7 @@ public sealed class UprightPart : WindowFit
         if (height > Upright == m_isThere) return;
         m_isThere = !m_isThere;
         if (m_way != default || m_nearer != 0) Object.Place += new Vector3(m_way, -m_nearer) * (m_isThere ? 1 : -1);
-        if (m_size != 1) Object.Size *= new Vector3(new Vector2(m_isThere ? m_size : 1 / m_size), 1);
+        if (m_size != 1) Object.Scale *= new Vector3(new Vector2(m_isThere ? m_size : 1 / m_size), 1);
         if (m_other == default && m_otherLine == 0) return;
         if (Object.Get<Grid>() is { } grid)
         {

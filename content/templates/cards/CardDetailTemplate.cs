@@ -209,7 +209,7 @@ public sealed class CardDetailTemplate : ITemplates
         t.Sprite("Floor", "White", 0, -128, 230, 56, Colour.Parse("8A5446"));
         t.Sprite("Spot", "Spot", 0, -124, 210, 42);
         t.Sprite("Frame", "FrameM_SSR", 0, 0, 246, 328);
-        t.Group("linkSd", 0, -126).Add<Panel>().Object.Size = new(0.62f);
+        t.Group("linkSd", 0, -126).Add<Panel>().Object.Scale = new(0.62f);
         t.Group("col").Touch(230, 312);
     }
 

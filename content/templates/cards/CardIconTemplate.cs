@@ -34,7 +34,7 @@ public sealed class CardIconTemplate : ITemplates
 
     static readonly StateSet s_ring = new("SeasonRing", "Loop",
         [new("Loop", 1, true,
-            [new("Ring", "Size", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]),
+            [new("Ring", "Scale", true, [new(0, new Vector3(-0.6f)), new(0.6f, new Vector3(0.4f), Ease.Out)]),
                 new("Ring", "Value", true, [new(0, 0), new(0.6f, -1), new(1, -1)])])]);
 
     public void Write(TemplateBook book) => book.Add("Prefab/UI/CardIcon/CardIcon", t =>
@@ -146,7 +146,7 @@ public sealed class CardIconTemplate : ITemplates
     }
 
     static ClipTrack Grow(string part) =>
-        new(part, "Size", true, [new(0, new Vector3(-1)), new(Appear, default, Ease.Swing)]);
+        new(part, "Scale", true, [new(0, new Vector3(-1)), new(Appear, default, Ease.Swing)]);
 
     static ClipTrack Alternate(string part, float first, float second) =>
         new(part, "Value", true,

@@ -89,7 +89,7 @@ public sealed class CardPickTemplates : ITemplates
         var card = t.Group(name, x).UprightBy(uprightX - x, 200).Add<CardDetail>();
         card.Sprite("Plate", "Inset", 0, 20, 264, 364);
         card.Label("Title", "Now", Letters.Press, 0, 184).Says(title);
-        card.Group("linkItem", left + 42, 122).Object.Size = new(0.72f, 0.72f, 1);
+        card.Group("linkItem", left + 42, 122).Object.Scale = new(0.72f, 0.72f, 1);
         Pieces("closeness", "Cn_Heart", 3, 150);
         Pieces("evolution", "Flower_1", 2, 122);
         Pieces("training", "Star_1", 3, 94);

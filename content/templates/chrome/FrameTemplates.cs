@@ -171,7 +171,7 @@ public sealed class FrameTemplates : ITemplates
     /// </summary>
     public static void Hang(TemplateMaker t, string name, string folds, float x, float width) =>
         t.Sprite(name, folds, x, 0, width).Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Tiled)
-            .Object.Size = new(1, Highest / FoldHeight, 1);
+            .Object.Scale = new(1, Highest / FoldHeight, 1);
 
     /// <summary>Adds the floor below the drapes, which only upright windows show.</summary>
     public static TemplateMaker Boards(TemplateMaker t)

@@ -37,7 +37,7 @@ public static class GuidedPages
                 .Moves(Moves.FromLeft);
             // The figure is mirrored, so that it looks at the balloon.
             guide.Picture("Figure", 800 * Figure, 1000 * Figure, at, 230)
-                .UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure).Object.Size = new(-1, 1, 1);
+                .UprightAt(156, -316, 800 * UprightFigure, 1000 * UprightFigure).Object.Scale = new(-1, 1, 1);
             var balloon = guide.Balloon("Paper", line, 344, high, "Hester", Paint.Night, 192, 162, tail: false)
                 .UprightAt(462, -84, 330).Front(10);
             balloon.Object.Child("Text")!.Name = "Line";

@@ -38,7 +38,7 @@ public sealed class HeaderTemplates : ITemplates
             rank.Label("Name", "Rank", Letters.Sign.In(Paint.InkSoft), -33, 6, align: TextAlign.Left);
             Fill(rank, "Gauge", GaugeOf.Exp, 86, 11, -10);
             Number(rank, "PercentNumCont", "Num_Gauge", 3, 39, 6, OthersController.OthersType.Tension, Pivot.Right,
-                Paint.InkSoft).Object.Size = new(0.75f);
+                Paint.InkSoft).Object.Scale = new(0.75f);
             rank.Sprite("Sign", "Num_Time_Percent", 48, 6, tint: Paint.InkSoft).Front(3);
             var seal = rank.Sprite("Seal", "Rank_Seal", -71, -5).Front(4);
             Number(seal, "RankNumCont", "Num_Rank", 2, 0, 1, OthersController.OthersType.Rank, Pivot.Centre,
@@ -79,7 +79,7 @@ public sealed class HeaderTemplates : ITemplates
             steam.Sprite("SpriteAnime", "Cn_Tension", -42, 0).Front(2)
                 .Add<Animator>(animator => animator.States = new("Steam", "Color_Base",
                     [new("Color_Base", 0, true, []),
-                        Templates.Moves.Loop("Size", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
+                        Templates.Moves.Loop("Scale", 0.8f, new Vector3(0.12f), name: "Color_Loop")]));
             Number(steam, "TensionMain", "Num_Gauge", 3, 17, 0, OthersController.OthersType.Tension, Pivot.Centre,
                 Paint.Ink).Sprite("Percent", "Num_Time_Percent", tint: Paint.InkSoft).Front(3);
             var high = steam.Group("ActorsHighMain", -14);
@@ -139,7 +139,7 @@ public sealed class HeaderTemplates : ITemplates
     static void Time(TemplateMaker t, float x, float y, float size, Colour tint)
     {
         var time = t.Group("TimeObject", x, y);
-        time.Object.Size = new(size);
+        time.Object.Scale = new(size);
         float at = 0;
         foreach (string digit in (string[])["Time_1", "Time_2", "Colon", "Time_3", "Time_4"])
         {
@@ -169,7 +169,7 @@ public sealed class HeaderTemplates : ITemplates
             value.Sprite(digit, digit == "Slash" ? "Num_Gauge_Slash" : "Num_Gauge_0", tint: Paint.Ink).Front(3)
                 .Add<WidgetColorContainer>(colours => colours.WidgetColor = [Paint.Ink, Paint.Good]);
         value.Add<Table>(table => (table.Pivot, table.SkipsOff) = (Pivot.Left, true));
-        value.Object.Size = new(ValueSize);
+        value.Object.Scale = new(ValueSize);
         Time(plate, w / 2 - 16, 4, 1, Paint.InkSoft);
         plate.Label("MaxObject", "MAX", Letters.Sign.In(Paint.InkSoft), w / 2 - 16, 4, align: TextAlign.Right).Front(3);
         return plate.Add<T>(controller => controller.m_color = [.. value.Object.All<WidgetColorContainer>()]);

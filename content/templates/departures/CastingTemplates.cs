@@ -50,7 +50,7 @@ public sealed class CastingTemplates : ITemplates
                 // The lead's card is larger, and the other cards make room.
                 var place = t.Group($"LinkIcon{i + 1}", (i - 2) * CardStep + Math.Sign(i - 2) * 7, i == 2 ? 4 : 0)
                     .Front(24);
-                if (i == 2) place.Object.Size = new(1.1f, 1.1f, 1);
+                if (i == 2) place.Object.Scale = new(1.1f, 1.1f, 1);
             }
         });
         book.Add(AppSceneDigest.GuestsPath, t => Guests(t, 316, true));
@@ -96,7 +96,7 @@ public sealed class CastingTemplates : ITemplates
 
     static void Guest(TemplateMaker t)
     {
-        t.Group("LinkIcon", -190, 1).Front(2).Object.Size = new(0.74f, 0.74f, 1);
+        t.Group("LinkIcon", -190, 1).Front(2).Object.Scale = new(0.74f, 0.74f, 1);
         // The guest's name and talents are at the left, and the titles that the guest wears at the right.
         t.Label("Name", "Odile", Letters.Press, -138, 32, 156, align: TextAlign.Left).Front(2);
         t.Label("Skill", "On the Record, Lv 10", Letters.Second, -138, 4, 156, align: TextAlign.Left).Front(2);

@@ -79,7 +79,7 @@ static class ShowActors
     {
         const float slant = -18.1f, rodY = 454;
         var hung = cloth.Group("Hung");
-        hung.Object.Size = new(side, 1, 1);
+        hung.Object.Scale = new(side, 1, 1);
         hung.Sprite("Cloth", "Dg_Cloth", -358, 0, 760, 900);
         hung.Sprite("Shadow", "Dg_Edge", -178, 0, 60, 960, Paint.Shadow.WithAlpha(0.35f)).Turned(slant).Front(1);
         hung.Sprite("Edge", "Dg_Edge", -192, 0, 60, 960).Turned(slant).Front(2);
@@ -98,7 +98,7 @@ static class ShowActors
     static readonly StateSet s_guestsCloth = ShowTemplates.Appears("ClothGuest", new MotionClip("Guest", 4, false,
     [
         .. Enumerable.Range(1, Hands)
-            .Select(static hand => Track($"Push{hand}", "Size", (1.75f, new Vector3(-1, 0, 0), Ease.Out),
+            .Select(static hand => Track($"Push{hand}", "Scale", (1.75f, new Vector3(-1, 0, 0), Ease.Out),
                 (1.95f, default, Ease.Out))),
         .. Enumerable.Range(1, Hands)
             .Select(static hand => Track($"Push{hand}", "Value", (0, -1, Ease.Hold), (1.75f, 0, Ease.Hold))),
@@ -144,7 +144,7 @@ static class ShowActors
         return new(turn, gone + ShowSequences.Going, false,
         [
             From("Kind", kind), From("Name", name), From("Cast", role), From("Line", line),
-            Track("Name", "Size", (name, new Vector3(0.3f, 0.3f, 0), Ease.In), (name + 0.12f, default, Ease.In)),
+            Track("Name", "Scale", (name, new Vector3(0.3f, 0.3f, 0), Ease.In), (name + 0.12f, default, Ease.In)),
         ]);
 
         // Words don't fade in, but are there from one moment to the next.
@@ -180,7 +180,7 @@ static class ShowActors
     ]));
     static readonly StateSet s_catchCopy = ShowTemplates.Appears("CatchCopy",
         new MotionClip("In", 3.1f, false,
-            [Track("", "Size", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
+            [Track("", "Scale", (0, new Vector3(-0.6f), Ease.Swing), (0.2f, default, Ease.Swing)),
                 Track("", "Value", (0, -1, Ease.Out), (0.1f, 0, Ease.Out), (2.9f, 0, Ease.In), (3.06f, -1, Ease.In))]));
 
     /// <summary>

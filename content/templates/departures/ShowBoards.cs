@@ -29,7 +29,7 @@ static class ShowBoards
         foreach (var (number, side) in ((int, int)[])[(1, 1), (2, -1), (3, 1)])
         {
             var counter = Flapped(t.Layer($"Counter{number}Panel", 15).Group($"Counter{number}", 224 * side, 204));
-            counter.Object.Size = new(size, size, 1);
+            counter.Object.Scale = new(size, size, 1);
             counter.UprightBy(8 * side, 84, 1.2f).Moves(s_counter);
         }
     }
@@ -100,7 +100,7 @@ static class ShowBoards
 
     static MotionClip Settled(string name, float y) => new(name, 0.3f, false,
         [Track("", "Place", (0, default, Ease.InOut), (0.3f, new(0, y), Ease.InOut)),
-            Track("", "Size", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]);
+            Track("", "Scale", (0, default, Ease.InOut), (0.3f, new Vector3(-0.28f, -0.28f, 0), Ease.InOut))]);
 
     /// <summary>The verdict on a show that isn't cleared. It comes down askew, and the lead pulls at it.</summary>
     static readonly StateSet s_notQuite = ShowTemplates.Appears("NotQuite", new MotionClip("In", 1.5f, false,
@@ -109,7 +109,7 @@ static class ShowBoards
         Track("", "Turn", (0, new Vector3(0, 0, 9), Ease.InOut), (0.55f, new Vector3(0, 0, 9), Ease.InOut),
             (0.85f, new Vector3(0, 0, -7), Ease.InOut), (1.5f, new Vector3(0, 0, -4), Ease.InOut)),
         // The lead lets go of the rope, which is up before the actors bow.
-        Track("Ropes/Pull", "Size", (0.9f, default, Ease.Hold), (1.1f, new Vector3(0, -1, 0), Ease.In)),
+        Track("Ropes/Pull", "Scale", (0.9f, default, Ease.Hold), (1.1f, new Vector3(0, -1, 0), Ease.In)),
     ]));
 
     public static void Verdicts(TemplateMaker t)
@@ -131,7 +131,7 @@ static class ShowBoards
         {
             var banner = banners.Group(name, 0, y).UprightAt(0, uprightY - UprightFall).Add<T>().Group("Banner")
                 .Moves(moves);
-            banner.Sprite("Word", $"Word_{name}").UprightScale(1 / VerdictSize).Object.Size =
+            banner.Sprite("Word", $"Word_{name}").UprightScale(1 / VerdictSize).Object.Scale =
                 new(VerdictSize, VerdictSize, 1);
             return banner;
         }

@@ -40,7 +40,7 @@ public sealed class ShowResultTemplates : ITemplates
             [new(0, new(1200, 0)), new(0.5f, default, Ease.Swing), new(0.7f, new(34, 0), Ease.Out),
                 new(0.8f, default, Ease.In), new(0.9f, new(34, 0), Ease.Out), new(1, default, Ease.In),
                 new(1.4f, new(700, -20), Ease.In)]),
-        new("Word", "Size", true,
+        new("Word", "Scale", true,
             [new(0, new Vector3(-1)), new(0.5f, new Vector3(-1)), new(0.75f, default, Ease.Swing)]),
     ])]);
 
@@ -61,7 +61,7 @@ public sealed class ShowResultTemplates : ITemplates
             // upright windows it has all the height for itself.
             const float size = 0.56f;
             var place = t.Group("Place", 89, 101).UprightAt(0, 301).UprightScale(1.8f / size);
-            place.Object.Size = new(size, size, 1);
+            place.Object.Scale = new(size, size, 1);
             var cutin = place.Group("CtrlCutin").Moves(s_cutin);
             var flyer = cutin.Group("Flyer", 0, 30);
             flyer.Sprite("Paper", "Panel", 0, 0, 300, 380);
@@ -148,7 +148,7 @@ public sealed class ShowResultTemplates : ITemplates
         result.Board("Paper", 1008, 232).UprightSize(760, 236);
         const float size = 1.3f;
         var card = result.Group("Card", 28, 10).UprightBy(-28, -10, 1 / size);
-        card.Object.Size = new(size, size, 1);
+        card.Object.Scale = new(size, size, 1);
         card.Group("LinkIcon", -270, -16);
         var level = card.Group("Level", 60, 24).Add<DigestMainCampResultCtrlModeItemLevel>();
         level.Label("LevelNum", "Lv 5/10", Letters.Name, -220, 16, align: TextAlign.Left).Front(2);

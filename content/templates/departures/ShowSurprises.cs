@@ -43,7 +43,7 @@ static class ShowSurprises
         Thing("Ferry", 0, -40, Passes("FarFerry", 820, 4, 34));
 
         void Thing(string name, float x, float y, StateSet moves, float size = 0.7f) =>
-            far.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Object.Size = new(size,
+            far.Group(name, x, y).Group("Moves").Moves(moves).Sprite("Thing", "Dg_" + name).Object.Scale = new(size,
                 size, 1);
     }
 
@@ -84,7 +84,7 @@ static class ShowSurprises
             .Moves(Once("RowStands", 24,
                 Track("", "Place", (0, default, Ease.Hold), (18, default, Ease.InOut), (18.5f, new(0, 74), Ease.InOut),
                     (20.4f, new(0, 74), Ease.InOut), (21, default, Ease.InOut)),
-                Track("", "Size", (19, default, Ease.Hold), (19.6f, new Vector3(-2, 0, 0), Ease.Hold),
+                Track("", "Scale", (19, default, Ease.Hold), (19.6f, new Vector3(-2, 0, 0), Ease.Hold),
                     (20.2f, default, Ease.Hold)))).Sprite("Thing", "Row_Bowler");
 
         TemplateMaker Thing(string name, float x, float y, StateSet moves)
@@ -135,7 +135,7 @@ static class ShowSurprises
         // The seal sinks onto his back, and the thing on him rises and falls with his breath.
         var asleep = endings.Group("Asleep", 0, -330)
             .Moves(Loop("Sleeper", 3,
-                Track("", "Size", (0, default, Ease.InOut), (1.5f, new Vector3(0, 0.07f, 0), Ease.InOut),
+                Track("", "Scale", (0, default, Ease.InOut), (1.5f, new Vector3(0, 0.07f, 0), Ease.InOut),
                     (3, default, Ease.InOut)))).Group("Bed", 0, 330);
         var belly = Catch("Belly",
             Track("Thing", "Place", s_thrown, s_highest, (2, new(0, -66), Ease.In), (2.16f, new(0, -50), Ease.Out),
@@ -177,7 +177,7 @@ static class ShowSurprises
     static TemplateMaker Sits(TemplateMaker ending, string name, float x, float y = -330)
     {
         var place = ending.Group(name, x, y);
-        place.Object.Size = new(0.44f, 0.44f, 1);
+        place.Object.Scale = new(0.44f, 0.44f, 1);
         return place;
     }
 

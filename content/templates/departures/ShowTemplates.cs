@@ -91,7 +91,7 @@ public sealed class ShowTemplates : ITemplates
         const float size = 0.92f, uprightSize = 1.3f, floor = -252;
         var set = ground.Group("Scene").Group("Set", 0, floor * (1 - size)).UprightAt(0, floor * (1 - uprightSize))
             .UprightScale(uprightSize / size);
-        set.Object.Size = new(size, size, 1);
+        set.Object.Scale = new(size, size, 1);
         // The pit is seen below the set when the stage is lifted for the result.
         set.Sprite("Pit", "White", 0, -650, Width, 400, s_pit).Front(-1);
         var place = set.Group("Place").Add<Scenery>();
@@ -112,7 +112,7 @@ public sealed class ShowTemplates : ITemplates
             (0.95f, new Vector3(0, 0, -20), Ease.InOut), (1.4f, new Vector3(0, 0, 14), Ease.InOut),
             (1.7f, new Vector3(0, 0, 4), Ease.Out), (2.2f, new Vector3(0, 0, 4), Ease.In),
             (2.6f, new Vector3(0, 0, 200), Ease.In)),
-        Track("", "Size", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In),
+        Track("", "Scale", (0, default, Ease.In), (0.5f, new Vector3(-1, 0, 0), Ease.Out), (0.7f, default, Ease.In),
             (0.95f, new Vector3(-1, 0, 0), Ease.Out), (1.15f, default, Ease.Out), (1.5f, default, Ease.InOut),
             (1.7f, new Vector3(-0.45f, -0.45f, 0), Ease.InOut), (2, new Vector3(-0.42f, -0.42f, 0), Ease.InOut),
             (2.2f, new Vector3(-0.46f, -0.46f, 0), Ease.In)),
@@ -139,7 +139,7 @@ public sealed class ShowTemplates : ITemplates
             // The guest comes last, behind the others, and throws nothing.
             var link = ground.Layer($"Link{i}", isGuest ? 3 : 3 + i);
             // Beside a cloth from the right, the small figure comes from the left and looks the other way.
-            if (fromRight) link.Object.Size = new(-1, 1, 1);
+            if (fromRight) link.Object.Scale = new(-1, 1, 1);
             if (isGuest) continue;
             // The thrown thing lies in front of all names.
             var thing = link.Layer("Thrown", 15).Group(string.Format(DigestMain.Thing, i)).Add<Prop>().Off();
@@ -215,11 +215,11 @@ public sealed class ShowTemplates : ITemplates
 
     static readonly StateSet s_pennant = Appears("Pennant",
         new MotionClip("In", 1.9f, false,
-            [Track("", "Size", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing),
+            [Track("", "Scale", (0, new Vector3(0, -1, 0), Ease.Swing), (0.25f, default, Ease.Swing),
                 (1.55f, default, Ease.In), (1.7f, new Vector3(0, -1, 0), Ease.In))]));
     static readonly StateSet s_programme = Appears("Programme",
         new MotionClip("In", 1.95f, false,
-            [Track("", "Size", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing),
+            [Track("", "Scale", (0, new Vector3(0, -0.9f, 0), Ease.Swing), (0.16f, default, Ease.Swing),
                 (1.75f, default, Ease.In), (1.9f, new Vector3(0, -1, 0), Ease.In))]));
 
     /// <summary>Adds the programme below the company's pennant: what is played, and who made it.</summary>

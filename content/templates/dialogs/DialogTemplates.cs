@@ -24,7 +24,7 @@ public sealed class DialogTemplates : ITemplates
         [
             new("filter", "Value", true, [new(0, -1), new(Coming, 0)]),
             new("Window", "Value", true, [new(0, -1), new(Coming * 0.6f, 0, Ease.Out)]),
-            new("Window", "Size", true, [new(0, new Vector3(-0.08f)), new(Coming, default, Ease.Swing)]),
+            new("Window", "Scale", true, [new(0, new Vector3(-0.08f)), new(Coming, default, Ease.Swing)]),
             new("Window/Upper/linkTitle", "Place.Y", true,
                 [new(0, 12), new(Coming * 0.4f, 12), new(Coming, 0, Ease.Out)]),
         ]),

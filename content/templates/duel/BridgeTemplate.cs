@@ -26,7 +26,7 @@ public sealed class BridgeTemplate : ITemplates
     ]);
 
     static ClipTrack[] Nods(string horn, float turn) =>
-        [new(horn, "Size", true, [new(0, default), new(0.3f, new Vector3(0.35f, 0.35f, 0), Ease.Swing)]),
+        [new(horn, "Scale", true, [new(0, default), new(0.3f, new Vector3(0.35f, 0.35f, 0), Ease.Swing)]),
             new(horn, "Turn", true, [new(0, default), new(0.3f, new Vector3(0, 0, turn), Ease.Swing)])];
 
     static readonly StateSet s_lamps = new("Lamps", "0",
@@ -84,7 +84,7 @@ public sealed class BridgeTemplate : ITemplates
         var horn = At(view.Group(SequenceTemplates.RigName + "Horn", 0, 74), "near").Moves(s_horn);
         horn.Sprite("Post", "Duel_Post", 0, 26);
         horn.Group("Right", 8, -16).Sprite("Horn", "Duel_Horn", 34, 0, 68, 52);
-        horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, 68, 52).Object.Size = new(-1, 1, 1);
+        horn.Group("Left", -8, -16).Sprite("Horn", "Duel_Horn", -34, 0, 68, 52).Object.Scale = new(-1, 1, 1);
 
         var lamps = At(view.Group(SequenceTemplates.RigName + "Lamps", 0, 124), "near").Moves(s_lamps);
         for (int i = 1; i <= Lamps; i++)
@@ -120,7 +120,7 @@ public sealed class BridgeTemplate : ITemplates
 
         // The town watches from both pavements.
         for (int side = -1; side <= 1; side += 2)
-            At(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92), "near").Object.Size = new(
+            At(view.Sprite($"Crowd{(side + 3) / 2}", "Duel_Crowd", side * 440, -62, 330, 92), "near").Object.Scale = new(
                 side, 1, 1);
 
         t.Add<EtudeMainAll>(stage => stage.m_things = [.. t.Object.All<Prop>()]);

@@ -50,7 +50,7 @@ public sealed class ChanceTemplates : ITemplates
         // The screen stays dark, as the next page is dark, too.
         new("Cutin_Out", 0.3f, false,
         [
-            new("Hat", "Size", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]),
+            new("Hat", "Scale", true, [new(0, default), new(0.3f, new Vector3(4, 4, 0), Ease.In)]),
             new("Hat", "Value", true, [new(0.12f, 0), new(0.3f, -1)]),
             new("Word", "Value", true, [new(0.12f, 0), new(0.3f, -1)]),
         ]),
@@ -62,7 +62,7 @@ public sealed class ChanceTemplates : ITemplates
         new("Off", 0, false, [Moves.Hidden()]),
         new("Change", 0.35f, false,
             [new("", "Value", true, [new(0, -1), new(0.06f, 0)]),
-                new("", "Size", true,
+                new("", "Scale", true,
                     [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.35f, default, Ease.Swing)])]),
         new("After", 0, false, []),
     ]);
@@ -71,7 +71,7 @@ public sealed class ChanceTemplates : ITemplates
         [new("Off", 0, false, [Moves.Hidden()]),
             new("In", 0.5f, false,
                 [new("", "Value", true, [new(0, -1), new(0.1f, 0)]),
-                    new("", "Size", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
+                    new("", "Scale", true, [new(0, new Vector3(-0.5f, -0.5f, 0)), new(0.5f, default, Ease.Swing)]),
                     new("Hat", "Turn", true,
                         [new(0, new Vector3(0, 0, 180)), new(0.5f, new Vector3(0, 0, 310), Ease.InOut)]),
                     new("Air", "Active", false, [new(0, 0, Ease.Hold), new(0.25f, 1, Ease.Hold)])])]);
@@ -88,7 +88,7 @@ public sealed class ChanceTemplates : ITemplates
                 new("", "Place", true,
                     [new(0, new(hat.X, hat.Y)), new(0.2f, new(hat.X / 3, 40), Ease.Out), new(0.35f, default, Ease.In)]),
                 new("", "Turn", true, [new(0, new Vector3(0, 0, 360)), new(0.35f, default, Ease.Out)]),
-                    new("", "Size", true, [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.3f, default)]),
+                    new("", "Scale", true, [new(0, new Vector3(-0.7f, -0.7f, 0)), new(0.3f, default)]),
             ]),
             new("Chg_BtoF", 0.2f, false,
                 [new("Back", "Active", false, [new(0, 1), new(0.0999f, 1), new(0.1f, 0)]),
@@ -98,7 +98,7 @@ public sealed class ChanceTemplates : ITemplates
                 [new("", "Place", true,
                     [new(0, default), new(0.1f, new(hat.X / 4, 50), Ease.Out), new(0.25f, new(hat.X, hat.Y), Ease.In)]),
                     new("", "Turn", true, [new(0, default), new(0.25f, new Vector3(0, 0, 180))]),
-                new("", "Size", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]),
+                new("", "Scale", true, [new(0.1f, default), new(0.25f, new Vector3(-0.8f, -0.8f, 0))]),
                     new("", "Value", true, [new(0.2f, 0), new(0.25f, -1)])]),
             // Cards that are alike hop towards each other, twice.
             new("Shine", 0.6f, false,

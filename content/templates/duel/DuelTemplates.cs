@@ -50,7 +50,7 @@ public sealed class DuelTemplates : ITemplates
         new("In", 0.4f, false,
             [new("Lit", "Active", false, [new(0, 1)]),
                 new("", "Turn", true, [new(0, default), new(0.4f, new Vector3(0, 0, 360), Ease.Out)]),
-                new("", "Size", true,
+                new("", "Scale", true,
                     [new(0, default), new(0.2f, new Vector3(0.9f, 0.9f, 0), Ease.Out), new(0.4f, default, Ease.In)])]),
         new("On", 0, false, [new("Lit", "Active", false, [new(0, 1)])]),
     ]);
@@ -86,7 +86,7 @@ public sealed class DuelTemplates : ITemplates
         new("Off", 0, false, [Moves.Hidden()]),
         new("InOut", 1.2f, false,
         [
-            new("Word", "Size", true,
+            new("Word", "Scale", true,
                 [new(0, new Vector3(-0.4f, -0.4f, 0)), new(0.25f, default, Ease.Swing), new(1.2f, default)]),
             new("Word", "Turn", true,
                 [new(0, new Vector3(0, 0, -8)), new(0.3f, new Vector3(0, 0, 5), Ease.InOut),
@@ -210,7 +210,7 @@ public sealed class DuelTemplates : ITemplates
         void Fill(string name, string sprite, float x, float w, bool toLeft = false)
         {
             var fill = frame.Sprite(name, sprite, x, 0, w, High).Front(12).Add<EtudeGauge>();
-            if (toLeft) fill.Object.Size = new(-1, 1, 1);
+            if (toLeft) fill.Object.Scale = new(-1, 1, 1);
         }
 
         void Plate(string name, string text, Colour colour, float x, float w) =>
@@ -313,7 +313,7 @@ public sealed class DuelTemplates : ITemplates
         void Sum(string name, float x)
         {
             var points = paper.Points(name, 7, x, sum);
-            points.Object.Size = new(size, size, 1);
+            points.Object.Scale = new(size, size, 1);
             points.Inside("NumPlusPt").Object.Place = new(0, apart / size, 0);
         }
 

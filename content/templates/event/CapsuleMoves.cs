@@ -59,7 +59,7 @@ static class CapsuleMoves
         .. s_rarities.SelectMany(static (rarity, i) => Thing(rarity.Name, i)),
         Clip("Item_Out", 0.2f,
             [By("Item", "Place", new(0, default), new(0.2f, new Vector3(420, -260, 0), Ease.In)),
-                By("Item", "Size", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
+                By("Item", "Scale", new(0, default), new(0.2f, new Vector3(-0.8f, -0.8f, 0))),
             Moves.Hidden("Top"), By("Half", "Value", new(0, default), new(0.2f, -1)),
             .. Closed().Where(static track => track.Target != "Item")]),
     ]);
@@ -100,7 +100,7 @@ static class CapsuleMoves
         [
             Clip("Item_In_" + rarity, length,
                 [.. closed, .. light, By("Item", "Value", new(0, -1), new(at, -1), new(at + 0.06f, default)),
-                    By("Item", "Size", new(0, new Vector3(-0.7f, -0.7f, 0)), new(at, new Vector3(-0.7f, -0.7f, 0)),
+                    By("Item", "Scale", new(0, new Vector3(-0.7f, -0.7f, 0)), new(at, new Vector3(-0.7f, -0.7f, 0)),
                         new(sits, default, Ease.Swing)),
                     By("Item", "Place", new(0, new Vector3(0, -70, 0)), new(at, new Vector3(0, -70, 0)),
                         new((at + sits) / 2, new Vector3(0, step == 3 ? 110 : 50, 0), Ease.Out),
@@ -123,7 +123,7 @@ static class CapsuleMoves
         Clip("Curve", 1.1f,
             By("", "Place", new(0, default), new(0.2f, new Vector3(0, 130, 0), Ease.Out),
                 new(0.85f, default, Ease.InOut)),
-            By("", "Size", new(0, default), new(0.2f, new Vector3(-0.4f, -0.4f, 0)), new(0.85f, default, Ease.InOut))),
+            By("", "Scale", new(0, default), new(0.2f, new Vector3(-0.4f, -0.4f, 0)), new(0.85f, default, Ease.InOut))),
         Clip("Past", 1.1f,
             By("", "Place", new(0, default), new(0.45f, default), new(0.78f, new Vector3(190, 0, 0), Ease.Out),
                 new(1.06f, default, Ease.InOut)),
@@ -235,7 +235,7 @@ static class CapsuleMoves
         Clip("Cough", 0.9f, [By("Machine", "Place", new(0, default), new(0.08f, new Vector3(0, 8, 0), Ease.Out),
             new(0.2f, default, Ease.In),
             new(0.5f, default), new(0.56f, new Vector3(0, 5, 0), Ease.Out), new(0.66f, default, Ease.In)),
-            By("Machine/Gape", "Size", new(0, default), new(0.08f, new Vector3(0.3f, 0.3f, 0)), new(0.2f, default),
+            By("Machine/Gape", "Scale", new(0, default), new(0.08f, new Vector3(0.3f, 0.3f, 0)), new(0.2f, default),
                 new(0.5f, default), new(0.56f, new Vector3(0.2f, 0.2f, 0)), new(0.66f, default)), .. Tidy]),
         // The lights go off and on again, and whoever has refilled the machine leaves a nightcap on it.
         Clip("Refill", 1.6f, By("", "Value", new(0, default), new(0.1f, -0.85f), new(1.2f, -0.85f), new(1.3f, default)),

@@ -44,7 +44,7 @@ public sealed class CapsuleTemplates : ITemplates
             t.Group("Col").Touch(Whole, Whole, 20);
             t.Sprite("Shade", "White", 0, 0, Whole, Whole, Paint.Dim);
             var pebblo = t.Group("Seat");
-            pebblo.Group("LinkPebblo", 430, -250).Object.Size = new(0.8f, 0.8f, 1);
+            pebblo.Group("LinkPebblo", 430, -250).Object.Scale = new(0.8f, 0.8f, 1);
             for (int i = 0; i < EventGachaFilter.MostLids; i++)
                 pebblo.Group($"Lid{i + 1}", 456, -4 + i * 42).Moves(CapsuleMoves.Lid)
                     .Sprite("Sprite", "Pebble_Top_Cherry", 0, 0, 132, 69).Front(300 + i);
@@ -109,7 +109,7 @@ public sealed class CapsuleTemplates : ITemplates
             .Add<CommonAnimatorObject>().Moves(Moves.FromLeft);
         var booth = left.Group("Booth").Moves(CapsuleMoves.Machine);
         Machine(booth.Group("Machine"));
-        booth.Group("LinkPebblo", 226, -214).Object.Size = new(0.56f, 0.56f, 1);
+        booth.Group("LinkPebblo", 226, -214).Object.Scale = new(0.56f, 0.56f, 1);
         var info = left.Board("Info", 190, 172, 250, 152, night: true);
         info.Label("PointTitle", "Claps to spend", Letters.Second.In(Paint.Paper), -76, 58, align: TextAlign.Left)
             .Says(Words.Ev_HaveGachaPt);
@@ -168,7 +168,7 @@ public sealed class CapsuleTemplates : ITemplates
         row.Label("Quantity", "×2", Letters.Second, -156, -14, align: TextAlign.Left);
         row.Label("Stock", "3/4", Letters.Press, 218, 1, align: TextAlign.Right);
         var mark = row.Group("Mark", 100, -14);
-        mark.Object.Size = new(0.8f, 0.8f, 1);
+        mark.Object.Scale = new(0.8f, 0.8f, 1);
         mark.Sprite("Frame", "Pebble_Taken");
         mark.Label("Text", "TAKEN", Letters.Press.In(Paint.CurtainBright), 0, 0).Turned(5).Says(Words.Ev_Taken);
     }

@@ -58,7 +58,7 @@ public sealed class EncoreTemplates : ITemplates
         var wheel = wheels.Sprite("Drum", "Inset", 50, 110, 104, h - 4).Touch();
         wheel.Sprite("Lit", "Row_1", 0, 0, 94, TutorialBirthdayMain.ScrollIntervalWidth * size);
         var window = wheel.Clip("Window", 104 / size, Seen * TutorialBirthdayMain.ScrollIntervalWidth, soft: 10);
-        window.Object.Size = new(size);
+        window.Object.Scale = new(size);
         wheels.Label("Turn", "Turn the wheel", Letters.Second, 0, 0).Says(Words.Ev_Turn);
         t.Label("Goal", "Goal", Letters.Second, -104, -72, align: TextAlign.Left).Says(Words.Ev_Goal);
         t.Label("Border", "10,000", Letters.Press, 104, -72, align: TextAlign.Right)

@@ -140,7 +140,7 @@ sealed class EventColumn
     {
         var row = m_column.Row("BtnCard", Width, 84, y: Take(84))
             .Add<EventTopCampButtonConfirmRewardCard>(static button => button.m_type = CommonButton.Type.Middle);
-        row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Size = new(0.6f, 0.6f, 1);
+        row.Group("LinkIcon", -160, 1).Add<EventTopCampCtrlCardIcon>().Object.Scale = new(0.6f, 0.6f, 1);
         row.Label("LabelCardName", "Milo", Letters.Press, -112, 20, align: TextAlign.Left);
         var grows = row.Group("CtrlCardInfoOnOpen").Add<EventTopCampCtrlCardInfoOnOpen>();
         grows.Label("LabelCaution", "Not yours yet", Letters.Note.In(Paint.Curtain), 186, 20, align: TextAlign.Right);

@@ -55,7 +55,7 @@ public sealed class EventRankingTemplates : ITemplates
             var row = t.Sprite("FrameBase", "Row_0", 0, 0, RowWidth - 8, RowHeight - 8).Touch().Front(-10);
             row.Sprite("Crown", "Place_1", -304, 16, 34, 34);
             row.Label("Place", "1", Letters.Name, -304, -18);
-            row.Group("LinkIcon", -242, 1).Object.Size = new(0.58f, 0.58f, 1);
+            row.Group("LinkIcon", -242, 1).Object.Scale = new(0.58f, 0.58f, 1);
             row.Label("Name", "Maud Perrin", Letters.Press, -202, 21, align: TextAlign.Left);
             row.Label("RankNum", "Rank 41", Letters.Note, -202, -2, align: TextAlign.Left).Says(Words.Ev_RankNum);
             row.Label("Profile", "I count the gulls. T...", Letters.Note.In(Paint.Ink), -202, -23, 212, 23,

@@ -129,7 +129,7 @@ public sealed class EventTopTemplates : ITemplates
         poster.Picture("ImgMainVisual", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth / 2,
             UiRoot.DesignHeight / 2).Add<TPicture>();
         poster.Picture("Mirror", UiRoot.DesignWidth, UiRoot.DesignHeight, UiRoot.DesignWidth * 1.5f,
-            UiRoot.DesignHeight / 2).Object.Size = new(-1, 1, 1);
+            UiRoot.DesignHeight / 2).Object.Scale = new(-1, 1, 1);
         // In upright windows the poster hangs above the stage, with a valance at its lower edge.
         poster.Group("High").Add<ShapeSwitch>()
             .Sprite("Valance", "Valance", UiRoot.DesignWidth / 2, -20, UiRoot.DesignWidth + 64).Front(2)

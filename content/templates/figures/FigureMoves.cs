@@ -47,7 +47,7 @@ public static class FigureMoves
     public static StateSet Sign(string name) => new(name, name + "_Off",
     [
         new(name + "_In", 0.25f, false,
-            [new("Sign", "Size", true, [new(0, new Vector3(-0.9f)), new(0.25f, default, Ease.Swing)]),
+            [new("Sign", "Scale", true, [new(0, new Vector3(-0.9f)), new(0.25f, default, Ease.Swing)]),
                 new("Sign", "Value", true, [new(0, -1), new(0.1f, 0)])]),
         new(name + "_On", 1.2f, true,
             [new("Sign", "Place.Y", true, [new(0, 0), new(0.6f, 5, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),

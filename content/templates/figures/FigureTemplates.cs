@@ -81,7 +81,7 @@ public sealed class FigureTemplates : ITemplates
         t.Add<CharactorSdScript>().Add<Whole>();
         var angle = t.Group("ctrlAngleObj");
         var top = angle.Group("ctrlTopObj");
-        top.Object.Size = new(size, size, 1);
+        top.Object.Scale = new(size, size, 1);
         var act = top.Group("ctrlActObj").Moves(moves);
         foreach (var joint in joints)
         {

@@ -16,7 +16,7 @@ public static class LivingMaker
     {
         var figure = t.Group(name, x, y).Add<LivingFigure>()
             .Add<Panel>(static panel => panel.Depth = LivingFigure.InFront);
-        figure.Object.Size = new(size, size, 1);
+        figure.Object.Scale = new(size, size, 1);
         var all = figure.Group("All");
         Sheet(all.Group("Body"), "body", 3);
         var upper = all.Group("Upper");

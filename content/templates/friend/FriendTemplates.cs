@@ -98,7 +98,7 @@ public sealed class FriendTemplates : ITemplates
 
             var profile = t.Group("Page1");
             var leader = DeckCard.Put(profile.Upright(1.14f, 438, 164), "Leader", -384, 14);
-            leader.Object.Size = new(1.22f);
+            leader.Object.Scale = new(1.22f);
             leader.Touch(162, 216).Object.Name = "LeaderTouch";
             for (int i = 0; i < 5; i++)
             {
@@ -159,7 +159,7 @@ public sealed class FriendTemplates : ITemplates
 
     static TemplateMaker Card(TemplateMaker place, float size)
     {
-        place.Group("LinkIcon").Object.Size = new(size);
+        place.Group("LinkIcon").Object.Scale = new(size);
         return place;
     }
 

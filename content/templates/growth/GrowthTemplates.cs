@@ -55,7 +55,7 @@ public sealed class GrowthTemplates : ITemplates
     static TemplateMaker Sheet(TemplateMaker t)
     {
         t.Board("Sheet", SheetW, SheetFit.Height, SheetX, 3).Front(2);
-        DeckCard.Put(t, "Card", -450, 118).Touch(162, 216).Front(4).Object.Size = new(0.8f, 0.8f, 1);
+        DeckCard.Put(t, "Card", -450, 118).Touch(162, 216).Front(4).Object.Scale = new(0.8f, 0.8f, 1);
         t.Label("LabelName", "The Girl with the Key, Nell", Letters.Press with { Line = 25 }, -372, 164, 210, 78,
             TextAlign.Left).Front(6);
         return t;
@@ -137,7 +137,7 @@ public sealed class GrowthTemplates : ITemplates
     /// <summary>Adds a coach's icon and name, and how many the player has.</summary>
     internal static TemplateMaker Coach(TemplateMaker t, string count)
     {
-        t.Group("LinkIcon", -268, 2).Object.Size = new(0.68f, 0.68f, 1);
+        t.Group("LinkIcon", -268, 2).Object.Scale = new(0.68f, 0.68f, 1);
         t.Label("LabelName", "Dot", Letters.Press, -216, 14, 292, 26, TextAlign.Left);
         t.Label("HaveText", "In the larder", Letters.Note, -216, -16, align: TextAlign.Left).Says(Words.Mb_Owned);
         t.Label(count, "12/999", Letters.Sign, -112, -16, align: TextAlign.Left);
@@ -180,7 +180,7 @@ public sealed class GrowthTemplates : ITemplates
         foreach (var (name, label, x) in (ReadOnlySpan<(string, string, float)>)[("Before", "LabelBefore", -412),
             ("After", "LabelAfter", 0)])
         {
-            DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Size = new(1.16f, 1.16f, 1);
+            DeckCard.Put(left, name, x, 74).Touch(162, 216).Front(4).Object.Scale = new(1.16f, 1.16f, 1);
             left.Label(label, "“Gone” Nell Abara", Letters.Note with { Line = 20 }, x, -81, 220, 44).Front(6);
         }
         left.Sprite("Pot", "Ic_Evolution", -206, 148, 104, 104).Front(6);

@@ -113,7 +113,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         new(Bg.On, 24, false, [.. Enumerable.Range(1, Boats).SelectMany(static boat => (ClipTrack[])
         [
             new($"Boat{boat}", "Place", true, [new(0, default), new(24, new(-60 + boat * 30, 56))]),
-            new($"Boat{boat}", "Size", true, [new(0, default), new(24, new Vector3(-0.7f, -0.7f, 0))]),
+            new($"Boat{boat}", "Scale", true, [new(0, default), new(24, new Vector3(-0.7f, -0.7f, 0))]),
         ])]),
     ]);
 
@@ -196,7 +196,7 @@ public sealed class LevelUpShowTemplates : ITemplates
                 [new(at, new Vector3(0, 0, -28)), new(at + 0.3f, new Vector3(0, 0, 10)),
                     new(at + 0.4f, new Vector3(0, 0, -16)), new(folds, default),
                     new(folds + 0.2f, new Vector3(0, 0, 45))]),
-            new(card, "Size", true, [new(folds, default), new(folds + 0.2f, new Vector3(-0.45f, -0.8f, 0), Ease.In)]),
+            new(card, "Scale", true, [new(folds, default), new(folds + 0.2f, new Vector3(-0.45f, -0.8f, 0), Ease.In)]),
             new(card, "Value", true,
                 [new(0, -1), new(at, -1), new(at + 0.01f, 0), new(folds + 0.18f, 0), new(folds + 0.2f, -1)]),
             new(boat, "Value", true, [new(0, -1), new(folds + 0.17f, -1), new(folds + 0.19f, 0)]),
@@ -238,10 +238,10 @@ public sealed class LevelUpShowTemplates : ITemplates
         new("In", 1.5f, false,
         [
             new("Rays", "Value", true, [new(0, -1), new(Pause, -1), new(Pause + 0.12f, 0)]),
-            new("Rays", "Size", true, [new(Pause, new Vector3(-0.6f, -0.6f, 0)), new(Pause + 0.3f, default, Ease.Out)]),
+            new("Rays", "Scale", true, [new(Pause, new Vector3(-0.6f, -0.6f, 0)), new(Pause + 0.3f, default, Ease.Out)]),
             new("Paper", "Active", false, [new(0, false), new(Pause, true, Ease.Hold)]),
             new("Ribbon", "Value", true, [new(0, -1), new(Pause, -1), new(Pause + 0.08f, 0)]),
-            new("Ribbon", "Size", true,
+            new("Ribbon", "Scale", true,
                 [new(Pause, new Vector3(-0.7f, -0.7f, 0)), new(Pause + 0.42f, default, Ease.Swing)]),
             new("Ribbon", "Turn", true, [new(Pause, new Vector3(0, 0, 7)), new(Pause + 0.42f, default, Ease.Swing)]),
         ]),
@@ -306,7 +306,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         for (int i = 0; i < places.Length; i++)
         {
             var boat = water.Group($"Boat{i + 1}", places[i].X, places[i].Y);
-            boat.Object.Size = new(places[i].Size, places[i].Size, 1);
+            boat.Object.Scale = new(places[i].Size, places[i].Size, 1);
             boat.Sprite("Paper", "Paper_Boat").Front(8 - i * 2);
             if (i == places.Length - 1) boat.Sprite("Gull", "Boat_Gull", 4, 30).Front(1);
         }
@@ -327,7 +327,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         StagingTemplates.RowA(row, -262);
         row = row.Group("More").Add<ShapeSwitch>();
         for (int i = 1; i <= Rows; i++) StagingTemplates.RowA(row.Group($"Row{i + 1}", i * 73), -262 - i * RowHeight);
-        t.Layer("Seal", 9).UprightBy(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Size =
+        t.Layer("Seal", 9).UprightBy(OtherSide, 0).Group("LinkSeal", 462, -176).Object.Scale =
             new(0.62f, 0.62f, 1);
         var wind = t.Layer("Air", 5).Group("CtrlDashline").Moves(s_wind);
         for (int i = 1; i <= 3; i++) wind.Sprite($"Wind{i}", "Wind_Line", 0, 250 - i * 97 % 230);
@@ -378,7 +378,7 @@ public sealed class LevelUpShowTemplates : ITemplates
         var crab = t.Layer("Wall", 10).UprightBy(Nearer, 0).Group("CtrlSkillUp", 336, -176)
             .Moves(s_skill);
         crab.Sprite("Pole", "White", 0, 110, 12, 200, Engine.Drawing.Colour.Parse("A8743C"));
-        crab.Group("LinkCrab").Object.Size = new(0.45f, 0.45f, 1);
+        crab.Group("LinkCrab").Object.Scale = new(0.45f, 0.45f, 1);
         crab.Sprite("Sign", "Wood_Sign", 0, 226).Label("SignText", "SKILL UP.", Letters.Name.In(Paint.Ink), 0, 4)
             .Says(Words.Mb_Show_SkillUp);
     }

@@ -35,7 +35,7 @@ public sealed class ResultTemplates : ITemplates
         book.Add(Paths.Path_DialogContW_ResultLevelUp, t =>
         {
             t.Add<MemberStagingResultLevelUp>().Add<UprightContent>(static content => content.m_window = new(640, 900));
-            DeckCard.Put(t, "Card", -362, 46).UprightAt(0, 164).Object.Size = new(1.44f, 1.44f, 1);
+            DeckCard.Put(t, "Card", -362, 46).UprightAt(0, 164).Object.Scale = new(1.44f, 1.44f, 1);
             t.Label("LabelName", "The Girl with the Key, Nell", Letters.Name, -198, 178, 640, align: TextAlign.Left)
                 .UprightAt(-284, 350, 568);
             var level = t.Group("Level").Add<MemberStagingResultLevelUp.StagingLevel>();
@@ -74,15 +74,15 @@ public sealed class ResultTemplates : ITemplates
                 -86, 530, align: TextAlign.Left).UprightAt(-284, -272, 568);
             var hint = t.Group("TapArea").Touch(1060, 400, 0).Group("Hint", 456, -160).UprightAt(226, 40)
                 .Moves(Moves.Nod);
-            hint.Object.Size = new(0.6f, 0.6f, 1);
+            hint.Object.Scale = new(0.6f, 0.6f, 1);
             hint.Sprite("Ring", "Tap_Ring");
             hint.Sprite("Arrow", "Arrow_R");
         });
         book.Add(Paths.Path_DialogContM_ResultEvolution, t =>
         {
             t.Add<MemberStagingResultEvolution>();
-            DeckCard.Put(t, "Before", -206, 26).Object.Size = new(0.9f, 0.9f, 1);
-            DeckCard.Put(t, "After", 206, 26).Object.Size = new(0.9f, 0.9f, 1);
+            DeckCard.Put(t, "Before", -206, 26).Object.Scale = new(0.9f, 0.9f, 1);
+            DeckCard.Put(t, "After", 206, 26).Object.Scale = new(0.9f, 0.9f, 1);
             var mark = t.Group("Mark", 0, 76).Moves(s_mark);
             Side(mark.Group("Front"), 1, "FlowerBefore");
             Side(mark.Group("Back"), 2, "FlowerAfter");
@@ -95,7 +95,7 @@ public sealed class ResultTemplates : ITemplates
         book.Add(Paths.Path_DialogContL_ResultParamUp, t =>
         {
             t.Add<MemberStagingResultParamUp>().UprightWindow(570);
-            DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Size = new(1.4f, 1.4f, 1);
+            DeckCard.Put(t, "Card", -220, 20).UprightAt(-168, 20).Object.Scale = new(1.4f, 1.4f, 1);
             t.Label("LabelName", "Gravel, Sefa", Letters.Name with { Line = 30 }, -76, 180, 430, 64, TextAlign.Left)
                 .UprightAt(-36, 180, 316);
             Line("TrainingNum", "Training", Words.Mb_Training, 112);

@@ -27,7 +27,7 @@ public sealed class JukeboxTemplates : ITemplates
             t.Set<GuidedColumn>(static column => column.m_height = 980);
             guide.Inside("Figure").Object.Place = new(112, 318, 0);
             guide.Inside("Figure").UprightAt(156, -316, 800, 1000);
-            guide.Inside("Figure").Object.Size = new(-0.72f, 0.72f, 1);
+            guide.Inside("Figure").Object.Scale = new(-0.72f, 0.72f, 1);
             // The guide's paper is so narrow that it ends before the songs in windows that are hardly wider than high.
             guide.Inside("Paper").Set<Sprite>(static paper => paper.Width = 312).Object.Place = new(310, 474, 0);
             guide.Inside("Paper/Line").Object.Place += new Vector3(14, 0, 0);

@@ -24,7 +24,7 @@ public sealed class LessonResultTemplates : ITemplates
     static readonly StateSet s_levelUp = new("LevelUp", "Off",
     [
         new("Off", 0, false, [Moves.Hidden()]),
-        new("In", 0.3f, false, [new("", "Size", true, [new(0, new Vector3(0.5f)), new(0.3f, default, Ease.Swing)])]),
+        new("In", 0.3f, false, [new("", "Scale", true, [new(0, new Vector3(0.5f)), new(0.3f, default, Ease.Swing)])]),
     ]);
 
     static readonly StateSet s_change = new("Change", "Before",
@@ -41,7 +41,7 @@ public sealed class LessonResultTemplates : ITemplates
         new("Before", 0, false, [Moves.Hidden("Thing")]),
         new("Change", 0.34f, false,
         [
-            new("Chest", "Size", true, [new(0, default), new(0.1f, new Vector3(0.12f, -0.14f, 0)), new(0.2f, default)]),
+            new("Chest", "Scale", true, [new(0, default), new(0.1f, new Vector3(0.12f, -0.14f, 0)), new(0.2f, default)]),
             new("Chest", "Value", true, [new(0, 0), new(0.16f, 0), new(0.22f, -1)]),
             new("Thing", "Value", true, [new(0, -1), new(0.14f, -1), new(0.18f, 0)]),
             new("Thing", "Place.Y", true, [new(0.14f, -10), new(0.24f, 16, Ease.Out), new(0.34f, 0, Ease.In)]),

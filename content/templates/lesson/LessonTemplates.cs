@@ -52,13 +52,13 @@ public sealed class LessonTemplates : ITemplates
                     new("", "Value", true, [new(0, -1), new(0.1f, 0)])])]);
 
     static readonly StateSet s_steam = new("FullSteam", "Color_Base",
-        [new("Color_Base", 0, false, []), Moves.Loop("Size", 0.5f, new Vector3(0.08f), name: "Color_Loop")]);
+        [new("Color_Base", 0, false, []), Moves.Loop("Scale", 0.5f, new Vector3(0.08f), name: "Color_Loop")]);
 
     /// <summary>A lamp or a heart grows for a moment when it is lit.</summary>
     static readonly StateSet s_mark = new("Mark", "On",
         [new("On", 0, false, []),
             new("Mark_Reaction", 0.3f, false,
-                [new("", "Size", true,
+                [new("", "Scale", true,
                     [new(0, default), new(0.1f, new Vector3(0.6f), Ease.Out), new(0.3f, default, Ease.In)])])]);
 
     /// <summary>The hint that asks for a tap shakes again and again.</summary>

@@ -48,7 +48,7 @@ public sealed class LoginBonusTemplates : ITemplates
     static readonly StateSet s_card = new("LoginCard", "Off",
     [
         new("In", 0.36f, false,
-            [new("", "Size", true, [new(0, new Vector3(-0.5f)), new(0.36f, default, Ease.Swing)]),
+            [new("", "Scale", true, [new(0, new Vector3(-0.5f)), new(0.36f, default, Ease.Swing)]),
                 new("", "Value", true, [new(0, -1), new(0.16f, 0)])], [Sound(0.02f, AppSound.LoginSeCue.Pyoyo)]),
         new("On", 1.6f, false, []),
         new("Out", 0.2f, false, []),
@@ -146,7 +146,7 @@ public sealed class LoginBonusTemplates : ITemplates
                 .Child("Label")!.Name = "Caption";
             var digits = window.Grid("Digits", 54, 80, y: 74)
                 .Set<Engine.Layout.Grid>(grid => grid.Pivot = Pivot.Centre);
-            digits.Object.Size = new(1.4f);
+            digits.Object.Scale = new(1.4f);
             for (int i = 4; i > 0; i--) digits.Sprite($"SpriteNum{i}", "Num_Day_0");
             var gift = window.Sprite("Gift", "Inset", 0, -88, 468, 124);
             gift.Picture("Texture", 96, 96, -168, 0);

@@ -93,7 +93,7 @@ public sealed class CastTemplates : ITemplates
                 .Add<CastPart>(part => part.m_place = upright[i]);
             var card = DeckCard.Put(place, $"Card{i + 1}").Touch(162, 216).Front(6);
             if (i != lead) continue;
-            card.Object.Size = new(Lead, Lead, 1);
+            card.Object.Scale = new(Lead, Lead, 1);
             card.Sprite("Ribbon", "Ribbon_Lead", 40, 84).Front(20);
         }
         var busy = t.Group("Filter");

@@ -109,7 +109,7 @@ public sealed class MemberTemplates : ITemplates
             var (x, y, size) = s_places[i];
             // Nearer actors are in front of those behind.
             var person = people.Group($"Person{i + 1}", x, y).Add<Panel>(panel => panel.Depth = 10 - i);
-            person.Object.Size = new(size, size, 1);
+            person.Object.Scale = new(size, size, 1);
             person.Group("Touch", 0, 200).Touch(180, 400);
         }
         people.Group("Speech").Add<Panel>(panel => panel.Depth = 12)

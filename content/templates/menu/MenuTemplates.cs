@@ -67,5 +67,5 @@ public sealed class MenuTemplates : ITemplates
             124).Says(says).Inside("Ctrl_Btn/Label").Set<Label>(static label => label.FontSize = 18);
 
     static readonly Engine.Motion.StateSet s_breath = new("Breath", "Loop",
-        [Moves.Loop("Size", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);
+        [Moves.Loop("Scale", 3.2f, new System.Numerics.Vector3(0.012f, 0.03f, 0))]);
 }

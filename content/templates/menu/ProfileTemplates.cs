@@ -57,12 +57,12 @@ public sealed class ProfileTemplates : ITemplates
     {
         var sheet = page.Group("Who").Add<ColumnPart>(part => Stand(part, 421, 188, 1.15f));
         var card = DeckCard.Put(sheet, "Card", -400, 34);
-        card.Object.Size = new(1.34f);
+        card.Object.Scale = new(1.34f);
         card.Touch(162, 216).Object.Name = "CardTouch";
         card.Add<Ui.Cards.UICard>();
         sheet.Sprite("Lead", "Ribbon_Lead", -400, 178).Front(8);
         for (int i = 0; i < 5; i++)
-            sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Size = new(0.45f);
+            sheet.Group($"Link{i + 1}", -252, 152 - i * 59).Add<CommonLinkIcon>().Object.Scale = new(0.45f);
         sheet.Label("Hint", "Tap a card to see it large.", Letters.Note, -508, -150, 270, align: TextAlign.Left)
             .Says(Words.Pf_Text05);
         page.Group("Between").Add<ShapeSwitch>(static shape => shape.m_upright = false)

@@ -183,12 +183,12 @@ public sealed class ChallengeTemplates : ITemplates
         ClipValue edge = new Vector3(-1, 0, 0);
         return new(name, "On",
         [
-            new("On", 0, false, [new(back, "Size", true, [new(0, edge)])]),
-            new("Off", 0, false, [new(front, "Size", true, [new(0, edge)])]),
+            new("On", 0, false, [new(back, "Scale", true, [new(0, edge)])]),
+            new("Off", 0, false, [new(front, "Scale", true, [new(0, edge)])]),
             new("Turn", end, false,
             [
-                new(front, "Size", true, [new(0, default), new(from, default), new(half, edge, Ease.In)]),
-                new(back, "Size", true, [new(0, edge), new(half, edge), new(to, default, Ease.Out)]),
+                new(front, "Scale", true, [new(0, default), new(from, default), new(half, edge, Ease.In)]),
+                new(back, "Scale", true, [new(0, edge), new(half, edge), new(to, default, Ease.Out)]),
                 new("", "Place.Y", true, [new(0, 0), new(from, 8, Ease.Out), new(to, 8), new(end, 0, Ease.Swing)]),
             ]),
         ]);

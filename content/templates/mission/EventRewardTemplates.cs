@@ -32,7 +32,7 @@ public sealed class EventRewardTemplates : ITemplates
             t.Sprite("Inset", "Inset", -164, 2, 100, 100);
             t.Picture("Icon", 84, 84, -164, 3);
             t.Group("Card", -164, 2).Add<EventCardPlace>(static card => card.m_front = 20)
-                .Object.Size = new(0.8f, 0.8f, 1);
+                .Object.Scale = new(0.8f, 0.8f, 1);
             t.Label("Item", "Cheese Roll", Letters.Press, -96, 14, 330, 56, TextAlign.Left);
             t.Label("Num", "×2", Letters.Name, -96, -36, align: TextAlign.Left);
             t.Label("Caution", "", Letters.Note.In(Paint.Curtain), 236, -36, align: TextAlign.Right);
@@ -53,7 +53,7 @@ public sealed class EventRewardTemplates : ITemplates
             row.Sprite("Inset", "Inset", -172, 1, 70, 70).UprightAt(-76, 1);
             row.Picture("ImgItem", 58, 58, -172, 2).UprightAt(-76, 2);
             row.Group("LinkIcon", -172, 2).UprightAt(-76, 2).Add<EventCardPlace>(static card => card.m_front = 20)
-                .Object.Size = new(0.5f, 0.5f, 1);
+                .Object.Scale = new(0.5f, 0.5f, 1);
             row.Label("LabelItem", "Cheese Roll", Letters.Press with { Size = 18, Line = 21 }, -124, 17, 400,
                 align: TextAlign.Left).UprightAt(-32, 17, 270);
             row.Label("LabelNum", "×2", Letters.Second, -124, -14, align: TextAlign.Left).UprightAt(-32, -21);

@@ -79,7 +79,7 @@ public sealed class OutingMapTemplates : ITemplates
         new("Off", 0, false, [Moves.Hidden()]), new("On", 0, false, []),
         new("Thump", 0.75f, false,
             [new("", "Value", true, [new(0, -1), new(0.5f, -1), new(0.55f, 0)]),
-                new("", "Size", true,
+                new("", "Scale", true,
                     [new(0, new Vector3(1.4f)), new(0.5f, new Vector3(1.4f)), new(0.62f, new Vector3(-0.06f), Ease.In),
                         new(0.75f, default)])]),
     ]);

@@ -51,7 +51,7 @@ public sealed class OutingShowTemplates : ITemplates
 
     static ClipTrack[] Stick() =>
         [new("", "Value", true, [new(0, -1), new(0.1f, -1), new(0.12f, 0)]),
-            new("", "Size", true,
+            new("", "Scale", true,
                 [new(0, new Vector3(1)), new(0.1f, new Vector3(1)), new(0.22f, new Vector3(-0.08f), Ease.In),
                     new(0.42f, default, Ease.Swing)])];
 
@@ -60,7 +60,7 @@ public sealed class OutingShowTemplates : ITemplates
         new("GaugeResult_Off", 0, false, [Moves.Hidden()]),
         new("GaugeResult_Clear", 0.3f, false,
             [new("", "Value", true, [new(0, -1), new(0.08f, 0)]),
-                new("", "Size", true,
+                new("", "Scale", true,
                     [new(0, new Vector3(1.6f)), new(0.14f, new Vector3(-0.06f), Ease.In), new(0.3f, default)])]),
     ]);
 
@@ -70,7 +70,7 @@ public sealed class OutingShowTemplates : ITemplates
         new("On", 0, false, [Moves.Hidden(Logo)]),
         new("Logo", 0.9f, false,
             [new(Logo, "Value", true, [new(0, -1), new(0.08f, 0)]),
-                new(Logo, "Size", true,
+                new(Logo, "Scale", true,
                     [new(0, new Vector3(0.5f)), new(0.16f, new Vector3(-0.06f), Ease.In), new(0.32f, default)])]),
         new("Out", 1.6f, false,
             [.. Enumerable.Range(0, Belts)
@@ -132,7 +132,7 @@ public sealed class OutingShowTemplates : ITemplates
         new(stamp, "Place", true,
             [new(0, new Vector3(x + 180, 240, 0)), new(at, new Vector3(x + 180, 240, 0)),
                 new(at + 0.4f, default, Ease.In)]),
-        new(stamp, "Size", true, [new(0, default), new(at, default), new(at + 0.4f, new Vector3(-0.5f), Ease.In)]),
+        new(stamp, "Scale", true, [new(0, default), new(at, default), new(at + 0.4f, new Vector3(-0.5f), Ease.In)]),
         new(stamp, "Turn.Z", true, [new(0, 0), new(at, 0), new(at + 0.4f, x < 0 ? 40 : -40)]),
     ];
 

@@ -43,7 +43,7 @@ static class ArrivalMoves
         Clip("Out", 0, Moves.Hidden("Glare")),
         // The view moves towards the light on the floor, and in the last 0.2 s through it to the door. Hester passes
         // beside "Skip".
-        Clip("In", 0.45f, By("", "Size", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
+        Clip("In", 0.45f, By("", "Scale", new(0, default), new(0.25f, new Vector3(0.4f, 0.4f, 0), Ease.InOut),
             new(0.45f, new Vector3(1.6f, 1.6f, 0), Ease.In)),
             By("", "Place", new(0, default), new(0.25f, new Vector3(-330, 110, 0), Ease.InOut),
                 new(0.45f, new Vector3(-780, 480, 0), Ease.In)),
@@ -65,7 +65,7 @@ static class ArrivalMoves
             By("", "Place",
                 [.. Enumerable.Range(0, 13)
                     .Select(static i => new ClipKey(i * 0.05f, new Vector3(i % 2 == 0 ? 2 : -2, 9, 0)))]),
-            By("Smoke", "Size", new(0, default), new(0.1f, new Vector3(0.5f), Ease.Out), new(0.2f, new Vector3(0.2f)),
+            By("Smoke", "Scale", new(0, default), new(0.1f, new Vector3(0.5f), Ease.Out), new(0.2f, new Vector3(0.2f)),
                 new(0.3f, new Vector3(0.7f), Ease.Out), new(0.4f, new Vector3(0.4f)),
                 new(0.6f, new Vector3(0.9f), Ease.Out)),
             By("Smoke", "Place", new(0, default), new(0.6f, new Vector3(-20, 34, 0)))),
@@ -93,7 +93,7 @@ static class ArrivalMoves
         [
             By("Gull", "Place", [.. Enumerable.Range(0, 20).Select(static i =>
                 new ClipKey(i * 0.2f, new Vector3(-620 + i * 68, 150 + 16 * MathF.Sin(i * 0.9f), 0)))]),
-            By("Gull", "Size", [.. Enumerable.Range(0, 20).Select(static i =>
+            By("Gull", "Scale", [.. Enumerable.Range(0, 20).Select(static i =>
                 new ClipKey(i * 0.2f, new Vector3(0, i % 2 == 0 ? -0.5f : 0.1f, 0)))]),
         ]),
         Waiting("Seal", 2,
@@ -134,7 +134,7 @@ static class ArrivalMoves
 
     static ClipTrack[] Says() =>
         [By("Balloon", "Value", new(0, -1), new(0.08f, default)),
-            By("Balloon", "Size", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
+            By("Balloon", "Scale", new(0, new Vector3(-0.7f)), new(0.2f, default, Ease.Swing))];
 
     public static readonly StateSet RowA = new("RowA", "sits",
     [
@@ -247,9 +247,9 @@ static class ArrivalMoves
 
     public static readonly StateSet Chr = new("Chr", "Shade",
     [
-        Clip("Shade", 0, By("", "Size", new ClipKey(0, new Vector3(-0.08f))),
+        Clip("Shade", 0, By("", "Scale", new ClipKey(0, new Vector3(-0.08f))),
             To("Picture", "Tint", new ClipKey(0, Ink(s_shade)))),
-        Clip("Step", 0.24f, By("", "Size", new(0, new Vector3(-0.08f)), new(0.24f, default, Ease.Swing)),
+        Clip("Step", 0.24f, By("", "Scale", new(0, new Vector3(-0.08f)), new(0.24f, default, Ease.Swing)),
             To("Picture", "Tint", new(0, Ink(s_shade)), new(0.2f, Ink(Colour.White)))),
         Clip("Rise", 0.5f,
             By("", "Place", new(0, new Vector3(0, -420, 0)), new(0.34f, new Vector3(0, 22, 0), Ease.Out),
@@ -271,7 +271,7 @@ static class ArrivalMoves
     [
         Clip("Off", 0, Moves.Hidden()),
         Clip("In", 0.18f, By("", "Value", new(0, -1), new(0.05f, default)),
-            By("", "Size", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)),
+            By("", "Scale", new(0, new Vector3(0.5f)), new(0.18f, default, Ease.Swing)),
             By("", "Place", new(0, new Vector3(0, 12, 0)), new(0.18f, default, Ease.Out))),
         Clip("Out", 0.12f, By("", "Value", new(0, default), new(0.12f, -1))),
     ]);
@@ -298,7 +298,7 @@ static class ArrivalMoves
     public static readonly StateSet Rays = new("Rays", "Off",
     [
         Clip("Off", 0, Moves.Hidden()),
-        Clip("Open", 0.3f, By("", "Size", new(0, new Vector3(-0.6f, -0.6f, 0)), new(0.3f, default, Ease.Out)),
+        Clip("Open", 0.3f, By("", "Scale", new(0, new Vector3(-0.6f, -0.6f, 0)), new(0.3f, default, Ease.Out)),
             By("Fan", "Turn", new(0, default), new(0.3f, new Vector3(0, 0, 6)))),
         Loop("Turn", 180, By("Fan", "Turn", new(0, new Vector3(0, 0, 6)), new(180, new Vector3(0, 0, 366)))),
     ]);

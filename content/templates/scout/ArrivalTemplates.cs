@@ -53,7 +53,7 @@ public sealed class ArrivalTemplates : ITemplates
             foreach (int side in (int[])[-1, 1])
                 rope.Sprite(side < 0 ? "Left" : "Right", "White", side * 78, 680, 6, 2000, Colour.Parse("D9B37A"));
             rope.Sprite("Chair", "Chair_SR", 0, -350, 300, 294).Front(-3);
-            rope.Group("Link", 0, -340).Object.Size = new(1.1f, 1.1f, 1);
+            rope.Group("Link", 0, -340).Object.Scale = new(1.1f, 1.1f, 1);
             var tag = rope.Board("Paper", 330, 92, 0, -540).UprightBy(0, -26, 1.5f);
             tag.Label("Promise", "A sure SR", Letters.Name.In(Paint.Curtain), 0, 18);
             tag.Label("When", "With your next Draw Ten", Letters.Second, 0, -18).Says(Words.Scm_NextDraw);
@@ -89,7 +89,7 @@ public sealed class ArrivalTemplates : ITemplates
         var board = At(view.Group("Board").Add<AgainstScale>().Group("Place", -30, 214), .8f)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place, part.m_size) = (new(946, 600), new(0, 440),
                 1.5f)).Group("Flaps");
-        board.Object.Size = new(0.66f, 0.66f, 1);
+        board.Object.Scale = new(0.66f, 0.66f, 1);
         Flaps(board);
         At(quay.Sprite("Above", "White", 0, 1440, 4000, 2000, s_sky), 1.21f);
         Piece(quay, "Sky", 1.2f);
@@ -114,7 +114,7 @@ public sealed class ArrivalTemplates : ITemplates
         {
             var lamp = At(rail.Group($"Rail{i + 1}", -250 + i * 66, 8 + MathF.Sin(i * MathF.PI / 9) * -8), 1.05f)
                 .Add<GuestLamp>();
-            lamp.Object.Size = new(.72f, .72f, 1);
+            lamp.Object.Scale = new(.72f, .72f, 1);
             Lamp(lamp, false);
         }
         Piece(quay, "Floor", 1f);
@@ -126,7 +126,7 @@ public sealed class ArrivalTemplates : ITemplates
         for (int i = 0; i < s_places.Length; i++)
         {
             var (x, y, size) = s_places[i];
-            At(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Size = new(size, size, 1);
+            At(queue.Group($"Link_SdChr{i + 1:00}", x, y), .5f + i * .01f).Object.Scale = new(size, size, 1);
         }
         t.Set<ScoutStage>(stage => stage.m_link =
             [.. Enumerable.Range(1, s_places.Length).Select(place => queue.Object.Child($"Link_SdChr{place:00}")!)]);
@@ -138,7 +138,7 @@ public sealed class ArrivalTemplates : ITemplates
         var balloon = At(hester.Group("Balloon", 232, 84), .09f).Upright(1.3f, -43, 108);
         balloon.Balloon("Paper", "Attention, please.\nTen, with lamps.", 284, 104, tail: false).Object
             .Child("Text")!.Place += new Vector3(0, -4, 0);
-        balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Size = new(-1, 1, 1);
+        balloon.Sprite("Tail", "Balloon_Tail", 150, -6).Object.Scale = new(-1, 1, 1);
         balloon.NamePlate("Speaker", "Hester", Paint.Night, -66, 52)
             .Says(Quorel.Text.FixedStringAppStringD_FirstName.ID.F_Name041);
         var row = quay.Rig("rowA", ArrivalMoves.RowA);
@@ -222,7 +222,7 @@ public sealed class ArrivalTemplates : ITemplates
             Colour.White.WithAlpha(.7f)).Turned(s_lights[i].Turn), .78f);
 
         var door = At(room.Rig("Glass", ArrivalMoves.Glass).Rig("Door", ArrivalMoves.Door), .6f);
-        door.Object.Size = new(DoorWidth, DoorHeight, 1);
+        door.Object.Scale = new(DoorWidth, DoorHeight, 1);
         // The haze lets only an outline be seen through the glass.
         At(door.Sprite("Haze", "White", 0, -76, LeafWidth * 2, LeafHeight), .12f);
         foreach (var (side, way) in ((string, int)[])[("Left", -1), ("Right", 1)])
@@ -233,7 +233,7 @@ public sealed class ArrivalTemplates : ITemplates
             float pane = (LeafHeight - 5 * Bar) / 4;
             for (int row = 0; row < 4; row++)
                 leaf.Sprite($"Row{row + 1}", "DoorPanes", 0, -LeafHeight / 2 + Bar + pane / 2 + row * (pane + Bar));
-            leaf.Sprite("Leaf", "DoorLeaf").Front().Object.Size = new(-way, 1, 1);
+            leaf.Sprite("Leaf", "DoorLeaf").Front().Object.Scale = new(-way, 1, 1);
         }
         float edge = LeafWidth * DoorWidth;
         foreach (int way in (int[])[-1, 1]) At(room.Sprite(way < 0 ? "WallLeft"
@@ -253,7 +253,7 @@ public sealed class ArrivalTemplates : ITemplates
         var corner = At(room.Group("Corner", 428, -274), .64f)
             .Add<ColumnPart>(static part => (part.m_column, part.m_place) = (new(4000, 4000), new(372, -308)));
         var link = corner.Group("Link_SdChr").Object;
-        link.Size = new(.42f, .42f, 1);
+        link.Scale = new(.42f, .42f, 1);
         t.Set<ScoutCutIn>(cutIn => cutIn.m_link = link);
         var name = At(room.Rig("Name", ArrivalMoves.Name, 56, 0), .4f);
         name.Sprite("Rarity", "Rarity_SSR", 56, 82, 116, 58);

@@ -33,7 +33,7 @@ public sealed class OwnSceneTemplates : ITemplates
             return new[]
             {
                 By($"Puff{puff + 1}", "Place", Keys(static way => new Vector3(way * 330, way * -26, 0))),
-                By($"Puff{puff + 1}", "Size", Keys(static way => new Vector3(way - 0.5f, way - 0.5f, 0))),
+                By($"Puff{puff + 1}", "Scale", Keys(static way => new Vector3(way - 0.5f, way - 0.5f, 0))),
                 By($"Puff{puff + 1}", "Value", Keys(static way => -way)),
             };
         })])]);
@@ -53,12 +53,12 @@ public sealed class OwnSceneTemplates : ITemplates
         Scene(book, Who.Nell, 1.6f, static t =>
         {
             var door = At(t.Group("Door", 290, 70), Behind);
-            door.Object.Size = new(1.3f, 1.3f, 1);
+            door.Object.Scale = new(1.3f, 1.3f, 1);
             door.Sprite("Light", "Glow", 0, -10, 520, 520, Paint.Lamp);
             door.Sprite("Frame", "Own_Door").Front();
             door.Group("Hinge", -61, -9).Sprite("Leaf", "Own_Leaf", 61).Front(2);
         }, Grows("Door", 0, 1.3f),
-            By("Door/Hinge", "Size", new(0, default), new(0.6f, default),
+            By("Door/Hinge", "Scale", new(0, default), new(0.6f, default),
                 new(1.3f, new Vector3(-0.84f, 0, 0), Ease.InOut), new(1.6f, new Vector3(-0.78f, 0, 0), Ease.InOut)),
             Fades("Door/Light", 0.6f, 1.3f));
 
@@ -109,7 +109,7 @@ public sealed class OwnSceneTemplates : ITemplates
             By("Kevin", "Place",
                 [.. Enumerable.Range(0, 7).Select(static i => Step(i * 0.15f, 460 - i * 76.7f, i)),
                     .. Enumerable.Range(0, 9).Select(static i => Step(1.8f + i * 0.15f, i * -110, i))]),
-            By("Kevin", "Size", new(0, default), new(0.95f, default),
+            By("Kevin", "Scale", new(0, default), new(0.95f, default),
                 new(1.15f, new Vector3(0.14f, 0.14f, 0), Ease.Swing), new(1.7f, new Vector3(0.14f, 0.14f, 0)),
                 new(1.85f, default, Ease.InOut)),
             By("Kevin", "Turn", new(0, default), new(1.15f, default), new(1.35f, new Vector3(0, 0, -9), Ease.InOut),
@@ -169,7 +169,7 @@ public sealed class OwnSceneTemplates : ITemplates
             float start = 0.4f + coin * 0.16f, way = coin * 67 % 5 * 70 - 190;
             return new[]
             {
-                By($"Coin{coin}", "Size",
+                By($"Coin{coin}", "Scale",
                     [new(0, -Vector3.One), new(start, -Vector3.One), new(start + 0.06f, default),
                         .. Enumerable.Range(1, 8)
                             .Select(i => new ClipKey(start + 0.06f + i * 0.1f,
@@ -219,7 +219,7 @@ public sealed class OwnSceneTemplates : ITemplates
         });
 
     static ClipTrack Grows(string part, float from, float size) =>
-        By(part, "Size", new(0, new Vector3(-size, -size, 0)), new(from, new Vector3(-size, -size, 0)),
+        By(part, "Scale", new(0, new Vector3(-size, -size, 0)), new(from, new Vector3(-size, -size, 0)),
             new(from + 0.3f, default, Ease.Swing));
 
     static ClipTrack Fades(string part, float from, float to) =>

@@ -25,7 +25,7 @@ public sealed class ScoutDialogTemplates : ITemplates
         {
             float at = (i - 1) / 2 * 0.06f;
             return (ClipTrack[])[new($"Place{i}", "Value", true, [new(0, -1), new(at, -1), new(at + 0.06f, 0)]),
-                new($"Place{i}", "Size", true,
+                new($"Place{i}", "Scale", true,
                     [new(0, new Vector3(0.45f)), new(at, new Vector3(0.45f)), new(at + 0.2f, default, Ease.In)])];
         })]),
     ]);
@@ -35,7 +35,7 @@ public sealed class ScoutDialogTemplates : ITemplates
     [
         new("Off", 0, false, [Moves.Hidden("Cards/Sun"), Moves.Hidden("SealPlace/Seal")]),
         new("Open", 0.35f, false,
-            [new("Cards/Sun", "Size", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]),
+            [new("Cards/Sun", "Scale", true, [new(0, new Vector3(-0.9f, -0.9f, 0)), new(0.35f, default, Ease.Swing)]),
                 Moves.Hidden("SealPlace/Seal")]),
         new("Clap", 2.2f, false,
         [
@@ -137,7 +137,7 @@ public sealed class ScoutDialogTemplates : ITemplates
             for (int i = 0; i < 10; i++)
             {
                 var place = cards.Group($"Place{i + 1}", (i % 5 - 2) * 178, i < 5 ? 134 : -46);
-                place.Group($"Link{i + 1}").Object.Size = new(1.12f, 1.12f, 1);
+                place.Group($"Link{i + 1}").Object.Scale = new(1.12f, 1.12f, 1);
                 place.Label($"Name{i + 1}", "Farah", Letters.Press with { Size = 18 }, 0, -82);
             }
             party.Group("SealPlace", 222, -284).UprightAt(150, -516).Group("Seal").Sprite("Body", "Seal_1").Front(40);
@@ -166,5 +166,5 @@ public sealed class ScoutDialogTemplates : ITemplates
         t.Sprite("Row", "Row_0", 0, 0, w, h).Touch().Front(-3);
 
     static void Icon(TemplateMaker row, float x, float size, float uprightX, float uprightY = 1) =>
-        row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Size = new(size, size, 1);
+        row.Group("Link", x, 1).UprightAt(uprightX, uprightY).Object.Scale = new(size, size, 1);
 }

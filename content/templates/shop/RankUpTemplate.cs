@@ -22,10 +22,10 @@ public sealed class RankUpTemplate : ITemplates
         new("InOut", 1.3f, false,
         [
             new("Seal", "Place", true, [new(0, s_corner), new(0.35f, default, Ease.Swing)]),
-            new("Seal", "Size", true, [new(0, new Vector3(Small)), new(0.35f, default, Ease.Swing)]),
+            new("Seal", "Scale", true, [new(0, new Vector3(Small)), new(0.35f, default, Ease.Swing)]),
             new("Seal", "Turn.Z", true, [new(0, 720), new(0.35f, 0, Ease.Out)]),
             new("Ribbon", "Value", true, [new(0, -1), new(0.3f, -1), new(0.4f, 0)]),
-            new("Ribbon", "Size", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
+            new("Ribbon", "Scale", true, [new(0.3f, new Vector3(-0.5f)), new(0.6f, default, Ease.Swing)]),
         ],
             [Sound(0, AppSound.RankUpSeCue.Breath), Sound(0.3f, AppSound.RankUpSeCue.Blower),
                 Sound(0.5f, AppSound.RankUpSeCue.Flap), Sound(0.85f, AppSound.RankUpSeCue.NumericDisplay),
@@ -33,13 +33,13 @@ public sealed class RankUpTemplate : ITemplates
         new("Out", 0.3f, false,
         [
             new("Seal", "Place", true, [new(0, default), new(0.3f, s_corner, Ease.InOut)]),
-            new("Seal", "Size", true, [new(0, default), new(0.3f, new Vector3(Small), Ease.InOut)]),
+            new("Seal", "Scale", true, [new(0, default), new(0.3f, new Vector3(Small), Ease.InOut)]),
             new("Seal", "Turn.Z", true, [new(0, 0), new(0.3f, 360, Ease.InOut)]),
             new("Ribbon", "Size.X", true, [new(0, 0), new(0.14f, -1, Ease.In)]),
         ]),
         new("On", 0, false, []),
         new("Off", 0, false,
-            [new("Seal", "Size", true, [new(0, new Vector3(-1))]), Moves.Hidden("Ribbon")]),
+            [new("Seal", "Scale", true, [new(0, new Vector3(-1))]), Moves.Hidden("Ribbon")]),
     ]);
 
     /// <summary>
@@ -53,7 +53,7 @@ public sealed class RankUpTemplate : ITemplates
             string friend = $"Side{i}/Friend{i}", horn = friend + "/Horn";
             return (ClipTrack[])[new(friend, "Place.Y", true,
                 [new(0, Below), new(late, Below), new(0.25f + late, 0, Ease.Swing)]),
-                new(friend + "/Person", "Size", true,
+                new(friend + "/Person", "Scale", true,
                     [new(0.25f, default), new(blows, new Vector3(0.04f), Ease.Out),
                         new(blows + 0.15f, default, Ease.In)]),
                 new(horn, "Size.X", true,
@@ -102,8 +102,8 @@ public sealed class RankUpTemplate : ITemplates
             int side = i < 2 ? -1 : 1;
             var friend = friends.Standing($"Side{i + 1}", (i % 2 == 0 ? 446 : 342) * side, -268,
                 (i % 2 == 0 ? 244 : 110) * side, -380).Group($"Friend{i + 1}");
-            friend.Object.Size = new(i is 1 or 2 ? 1 : -1, 1, 1);
-            friend.Group("Person").Object.Size = new(0.62f, 0.62f, 1);
+            friend.Object.Scale = new(i is 1 or 2 ? 1 : -1, 1, 1);
+            friend.Group("Person").Object.Scale = new(0.62f, 0.62f, 1);
             friend.Group("Horn", 22, 146).Sprite("Paper", "Party_Horn", 50, 0).Front(220);
         }
 

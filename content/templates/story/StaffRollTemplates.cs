@@ -36,7 +36,7 @@ public sealed class StaffRollTemplates : ITemplates
 
     static readonly StateSet s_flicker = new("RollFlicker", "Loop",
         [new("Loop", 2.3f, true,
-            [new("", "Size", true,
+            [new("", "Scale", true,
                 [new(0, default), new(0.3f, new Vector3(0.05f)), new(0.5f, new Vector3(-0.02f)),
                     new(1.2f, new Vector3(0.04f)), new(1.5f, default), new(2.3f, default)])])]);
 
@@ -111,7 +111,7 @@ public sealed class StaffRollTemplates : ITemplates
         // The scenery is larger than behind other screens, with the moon at the left.
         var low = Low(t.Group("Low"));
         var scene = low.Group("Scene", -300, 12).UprightBy(-135, 121, 1.58f).Add<Scenery>();
-        scene.Object.Size = new(1.2f);
+        scene.Object.Scale = new(1.2f);
         string[] layers = ["sky", "far", "middle"];
         for (int i = 0; i < layers.Length; i++)
             scene.Picture($"Sheet{i + 1}", 1720, 900, 0, 0, Scenery.PathOf("stage-night", layers[i]));
@@ -202,7 +202,7 @@ public sealed class StaffRollTemplates : ITemplates
                 Shown("Claps", 0, times[2..])];
 
     static ClipTrack Stretched(float length, float by) =>
-        new("Asleep", "Size", true,
+        new("Asleep", "Scale", true,
             [new(0, default), new(length / 2, new Vector3(0, by, 0), Ease.InOut), new(length, default, Ease.InOut)]);
 
     static ClipTrack[] Puff(int number, float at) =>

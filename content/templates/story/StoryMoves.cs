@@ -77,7 +77,7 @@ static class StoryMoves
     [
         new("Off", 0, false, [Moves.Hidden()]),
         new("InOut", 0.9f, false,
-            [new("", "Size", true,
+            [new("", "Scale", true,
                 [new(0, new Vector3(-0.7f)), new(0.16f, new Vector3(0.12f), Ease.Out), new(0.24f, default),
                     new(0.76f, default), new(0.9f, new Vector3(-0.4f), Ease.In)]),
                 new("", "Value", true, [new(0, -1), new(0.08f, 0), new(0.78f, 0), new(0.9f, -1)]),
@@ -110,7 +110,7 @@ static class StoryMoves
                 new("Left", "Place.X", true, [new(0, -1300), new(0.6f, 0, Ease.Out)]),
                 new("Right", "Place.X", true, [new(0, 1300), new(0.6f, 0, Ease.Out)]),
                 new("Words", "Value", true, [new(0, -1), new(0.55f, -1), new(0.9f, 0)]),
-                new("Words", "Size", true,
+                new("Words", "Scale", true,
                     [new(0, new Vector3(-0.3f)), new(0.55f, new Vector3(-0.3f)), new(0.9f, default, Ease.Swing)])],
             [new(0.05f, "PlaySe", null, "se_story01")]),
     ]);

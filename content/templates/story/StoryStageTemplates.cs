@@ -37,7 +37,7 @@ public sealed class StoryStageTemplates : ITemplates
             t.Add<StoryChrMain>();
             var body = StoryTemplates.Grown(t, Upright, WindowUp).Group("Anime").Moves(StoryMoves.Person);
             var figure = body.Picture("Figure", 1200, 1500).Add<SpriteDecal>();
-            figure.Object.Size = new(FigureSize, FigureSize, 1);
+            figure.Object.Scale = new(FigureSize, FigureSize, 1);
             // The marks follow the actor's face, wherever that is.
             var link = body.Group("linkEmo");
             figure.Set<SpriteDecal>(decal => decal.SpriteLink = link.Object);

@@ -154,7 +154,7 @@ public sealed class StoryTemplates : ITemplates
             .Set<Sprite>(static sprite => sprite.Kind = SpriteKind.Plain);
         window.Sprite("Paper", "Story_Window", 0, 0, 920, 166).UprightAt(0, Higher / 2, 0, 166 + Higher);
         var text = window.Group("Text", -404, 52);
-        text.Object.Size = new(TextSize, TextSize, 1);
+        text.Object.Scale = new(TextSize, TextSize, 1);
         text.UprightBy(0, Higher - 8, Larger);
         Page(text, "windowUILabel", StorySetting.kDefaultFontSize, 0, 870);
         // Two small letters stand over each one of the text; the second line begins half a letter earlier.
@@ -277,6 +277,6 @@ public sealed class StoryTemplates : ITemplates
     static readonly StateSet s_voice = new("StoryVoice", "Off",
         [new("Off", 0, false, [Moves.Hidden()]),
             new("On", 0.6f, true,
-                [new("", "Size", true,
+                [new("", "Scale", true,
                     [new(0, default), new(0.3f, new Vector3(0.18f), Ease.InOut), new(0.6f, default, Ease.InOut)])])]);
 }

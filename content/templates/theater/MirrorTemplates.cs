@@ -19,7 +19,7 @@ public sealed class MirrorTemplates : ITemplates
     [
         new("On", 0, false, []), Swings("Sway", 0.5f, 2, -1), Swings("No", 0.5f, 3, -3, 3, -3),
         new("Breathe", 2.4f, true,
-            [new("", "Size", true,
+            [new("", "Scale", true,
                 [new(0, default), new(1.2f, new System.Numerics.Vector3(0.02f), Ease.InOut),
                     new(2.4f, default, Ease.InOut)])]),
     ]);

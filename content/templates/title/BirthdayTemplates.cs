@@ -36,7 +36,7 @@ public sealed class BirthdayTemplates : ITemplates
         var wheel = t.Sprite(name, "Inset", x, 20, w, h + 12).Touch();
         wheel.Sprite("Lit", "Row_1", 0, 0, w - 12, TutorialBirthdayMain.ScrollIntervalWidth * Size);
         var window = wheel.Clip("Window", w, Seen * TutorialBirthdayMain.ScrollIntervalWidth, soft: 14);
-        window.Object.Size = new(Size);
+        window.Object.Scale = new(Size);
         return new() { m_col = wheel.Object.Get<TouchArea>()!, m_gridMain = window.Group("Numbers").Object };
     }
 }

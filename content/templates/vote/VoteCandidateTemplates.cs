@@ -36,7 +36,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     static readonly StateSet s_heart = new("VoteHeart", "Beat",
     [
         new("Beat", 1.2f, true,
-            [new("", "Size", true,
+            [new("", "Scale", true,
                 [new(0, default(Vector3)), new(0.12f, new Vector3(0.2f, 0.2f, 0), Ease.Out),
                     new(0.3f, default, Ease.InOut), new(0.42f, new Vector3(0.12f, 0.12f, 0), Ease.Out),
                     new(0.6f, default, Ease.InOut), new(1.2f, default)])]),
@@ -58,14 +58,14 @@ public sealed class VoteCandidateTemplates : ITemplates
             new("Vote/Paper", "Turn", true, [new(0.2f, new Vector3(0, 0, 720)), new(0.7f, default)]),
             new("Vote/Paper", "Value", true, [new(0, 0), new(0.7f, 0), new(0.8f, -1)]),
             new("Light", "Value", true, [new(0, -1), new(0.9f, -1), new(1, 0)]),
-            new("Light/SdwImgChr", "Size", true,
+            new("Light/SdwImgChr", "Scale", true,
                 [new(0, default), new(0.9f, default), new(2.2f, new Vector3(0.2f, 0.2f, 0), Ease.Out)]),
             new("Line", "Value", true, [new(0, -1), new(1.2f, -1), new(1.35f, 0)]),
         ]),
         new("On", 2.4f, true,
         [
             Moves.Hidden("Vote/Paper"),
-            new("Light/SdwImgChr", "Size", true,
+            new("Light/SdwImgChr", "Scale", true,
                 [new(0, new Vector3(0.2f, 0.2f, 0)), new(1.2f, new Vector3(0.23f, 0.23f, 0), Ease.InOut),
                     new(2.4f, new Vector3(0.2f, 0.2f, 0), Ease.InOut)]),
             new("Light/Glow", "Value", true,
@@ -137,7 +137,7 @@ public sealed class VoteCandidateTemplates : ITemplates
     static TemplateMaker Figure(TemplateMaker t, float x, float y, float size)
     {
         var link = t.Group("Figure", x, y).Group("LinkSdChr").Moves(s_angle);
-        link.Object.Size = new(size, size, 1);
+        link.Object.Scale = new(size, size, 1);
         link.Sprite("Shadow", "Vote_Shadow", 0, 4).Moves(s_shadow);
         return link;
     }

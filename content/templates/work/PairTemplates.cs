@@ -23,7 +23,7 @@ public sealed class PairTemplates : ITemplates
     [
         new("Off", 0, false, [Moves.Hidden()]),
         new("Beat", 0.4f, false,
-            [new("", "Size", true,
+            [new("", "Scale", true,
                 [new(0, default), new(0.12f, new Vector3(0.3f), Ease.Out), new(0.4f, default, Ease.Swing)])]),
     ]);
 

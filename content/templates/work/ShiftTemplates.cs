@@ -14,14 +14,14 @@ namespace Quorel.Content.Templates.Work;
 public sealed class ShiftTemplates : ITemplates
 {
     static readonly StateSet s_nod = new("Count", "Rest",
-        [new("Rest", 0, false, []), new("Nod", 0.25f, false, [new("", "Size", true,
+        [new("Rest", 0, false, []), new("Nod", 0.25f, false, [new("", "Scale", true,
             [new(0, default), new(0.06f, new Vector3(0.3f)), new(0.25f, default, Ease.Swing)])])]);
 
     /// <summary>The clock beats with each second: it grows to 116 units and falls back to 92.</summary>
     static readonly StateSet s_beat = new("Clock", "Rest",
     [
-        new("Rest", 0, false, [new("", "Size", true, [new(0, new Vector3(-0.2f))])]),
-        new("Beat", 0.5f, false, [new("", "Size", true, [new(0, new Vector3(0.12f)), new(0.5f, default, Ease.Out)])]),
+        new("Rest", 0, false, [new("", "Scale", true, [new(0, new Vector3(-0.2f))])]),
+        new("Beat", 0.5f, false, [new("", "Scale", true, [new(0, new Vector3(0.12f)), new(0.5f, default, Ease.Out)])]),
     ]);
 
     /// <summary>Each scallop hangs a little lower than the one beside it, so that the cloth stays whole.</summary>
@@ -37,7 +37,7 @@ public sealed class ShiftTemplates : ITemplates
     [
         new("Burst", 0.7f, false,
         [
-            new("Ring", "Size", true, [new(0, new Vector3(-0.5f)), new(0.2f, default, Ease.Out)]),
+            new("Ring", "Scale", true, [new(0, new Vector3(-0.5f)), new(0.2f, default, Ease.Out)]),
                 new("Ring", "Value", true, [new(0, 0), new(0.15f, 0), new(0.4f, -1)]),
             new("Num", "Place.Y", true, [new(0, -10), new(0.12f, 14, Ease.Out), new(0.7f, 40)]),
                 new("Num", "Value", true, [new(0, 0), new(0.45f, 0), new(0.7f, -1)]),

@@ -51,7 +51,7 @@ public sealed class TownTemplates : ITemplates
             [new("", "Place.Y", true, [new(0, 0), new(0.6f, 8, Ease.InOut), new(1.2f, 0, Ease.InOut)])]),
         new("Off", 0, false, [Moves.Hidden()]),
         new("In", 0.3f, false,
-            [new("", "Size", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
+            [new("", "Scale", true, [new(0, new Vector3(-0.9f)), new(0.3f, default, Ease.Swing)]),
                 new("", "Value", true, [new(0, -1), new(0.1f, 0)])]),
         new("Out", 0.4f, false,
             [new("", "Place.Y", true, [new(0, 0), new(0.4f, 220, Ease.Out)]),
@@ -78,16 +78,16 @@ public sealed class TownTemplates : ITemplates
         // Both halves of the town show the same picture, one of them mirrored.
         for (int side = -1; side <= 1; side += 2)
         {
-            town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Size = new(-side, 1, 1);
+            town.Sprite($"Ground{side}", "Town_Ground", side * 292, Radius + 2 - 130).Object.Scale = new(-side, 1, 1);
             // Upright windows show how round the town is.
-            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586, 932).Object.Size = new(-side,
+            town.Sprite($"Sea{side}", "Town_Sea", side * 292, Radius + 2 - 260 - 466, 586, 932).Object.Scale = new(-side,
                 1, 1);
         }
         town.Group("LinkArea");
         t.Group("Book", 0, -320).Moves(s_book).Group("Link_Obj", 0, 320);
         var pair = Layer("Charactor", 2).Add<ArbeitMapMainCharactor>();
         for (int i = 0; i < 2; i++)
-            pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Size = new(PairSize, PairSize, 1);
+            pair.Group($"LinkChr{i + 1}", i == 0 ? -PairX : PairX, PairY).Object.Scale = new(PairSize, PairSize, 1);
         t.Add<TownFit>(fit => (fit.m_far, fit.m_near, fit.m_person, fit.m_layers) =
             (PairSize, TalkSize, pair.Inside("LinkChr1").Object, [t.Inside("TownLayer").Object, pair.Object]));
 
@@ -137,11 +137,11 @@ public sealed class TownTemplates : ITemplates
     static ClipTrack[] Zoom(float from, float to)
     {
         return [
-            Way("TownLayer/Town", "Size", new(Nearer, Nearer, 0)),
+            Way("TownLayer/Town", "Scale", new(Nearer, Nearer, 0)),
             Way("Charactor/LinkChr1", "Place", new(PairX - TalkX, TalkY - PairY, 0)),
             Way("Charactor/LinkChr2", "Place", new(TalkX - PairX, TalkY - PairY, 0)),
-            Way("Charactor/LinkChr1", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
-            Way("Charactor/LinkChr2", "Size", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
+            Way("Charactor/LinkChr1", "Scale", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
+            Way("Charactor/LinkChr2", "Scale", new(TalkSize - PairSize, TalkSize - PairSize, 0)),
         ];
 
         ClipTrack Way(string part, string member, Vector3 way) =>

@@ -39,7 +39,7 @@ public sealed class CardGridTests : IDisposable
     }
 
     static string? Shown(UICardIcon icon, string part) =>
-        icon.Object.FirstNamed(part) is { ActiveInScene: true, Size.X: > 0 } thing
+        icon.Object.FirstNamed(part) is { ActiveInScene: true, Scale.X: > 0 } thing
             ? thing.First<Label>()?.Text ?? thing.First<Sprite>()!.Name
             : null;
 

@@ -71,23 +71,23 @@ public sealed class DuelTests
         using var game = Start(900);
         var stage = AppUIManager.GetPanel(App.UI.D3D).Object;
         game.Until(() => game.Sees("First up"));
-        Assert.Equal(1, stage.Size.X);
+        Assert.Equal(1, stage.Scale.X);
         game.Window = new(720, 1280);
-        game.Until(() => stage.Size.X > 1.3f);
+        game.Until(() => stage.Scale.X > 1.3f);
         foreach (int place in (int[])[.. EtudeMainReel.Ours, .. EtudeMainReel.Theirs])
         {
             var one = Scene.Current.Root.Named(EtudeMainAll.FigureOf(place))!;
             Assert.InRange(Camera.Of(one.Layer)!.SceneToViewport(one.ScenePlace).X, 0.05f, 0.95f);
         }
         game.Window = new(1280, 720);
-        game.Until(() => stage.Size.X == 1);
+        game.Until(() => stage.Scale.X == 1);
         game.Window = new(720, 1280);
-        game.Until(() => stage.Size.X > 1.3f);
+        game.Until(() => stage.Scale.X > 1.3f);
         game.Tap("#Skip");
         ReadUntil(game, "TouchScreen");
         game.Tap("#TouchScreen");
         game.Reach(ScreenType.Acting_Main);
-        Assert.Equal(1, stage.Size.X);
+        Assert.Equal(1, stage.Scale.X);
     }
 
     [Fact]

@@ -420,7 +420,7 @@ public sealed class StoryTests
         game.Window = new(1600, 720);
         game.Until(() => MathF.Abs(Shown() - place) < 1);
 
-        float Shown() => jonas.Object.Place.X + jonas.fit.Place.X * jonas.Object.Size.X;
+        float Shown() => jonas.Object.Place.X + jonas.fit.Place.X * jonas.Object.Scale.X;
     }
 
     [Fact]

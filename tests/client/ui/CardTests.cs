@@ -59,7 +59,7 @@ public sealed class CardTests
         foreach (bool complete in (bool[])[true, false])
         {
             icon.ShowSeason(Badge.BestSeason, complete);
-            Assert.Equal(complete, icon.Object.FirstNamed("Eff_Season")!.Size.X > 0);
+            Assert.Equal(complete, icon.Object.FirstNamed("Eff_Season")!.Scale.X > 0);
         }
     }
 
@@ -76,7 +76,7 @@ public sealed class CardTests
             icon.SetRarity((Sys.Rarity)rarity, bloom);
             Assert.Equal(names,
                 string.Join(' ',
-                    stars.Where(star => star.Object.Size.X > 0).Select(star => star.Name["Plus_Rarity".Length..])));
+                    stars.Where(star => star.Object.Scale.X > 0).Select(star => star.Name["Plus_Rarity".Length..])));
         }
     }
 }

@@ -218,7 +218,7 @@ public sealed class ChromeTests : IDisposable
         Dictionary<SceneObject, float> Letters() =>
             page.All<Label>(alsoOff: false).Where(static label => label.Text != "")
                 .ToDictionary(static label => label.Object,
-                    static label => MathF.Round(label.FontSize * label.Object.SceneSize.Y * Canvas.Current.Size.Y, 1));
+                    static label => MathF.Round(label.FontSize * label.Object.SceneScale.Y * Canvas.Current.Size.Y, 1));
     }
 
     [Fact]
@@ -296,7 +296,7 @@ public sealed class ChromeTests : IDisposable
         for (int i = 0; i < 60; i++) m_game.Frame();
         Assert.Equal(Math.Max(640, 1136f * height / width) - 206, window.Height, 0.5);
         Assert.Equal(guests,
-            Named("CtrlGuestSelect").FirstNamed("Items")!.Children.Count(static row => row.Size.X > 0));
+            Named("CtrlGuestSelect").FirstNamed("Items")!.Children.Count(static row => row.Scale.X > 0));
     }
 
     [Fact]

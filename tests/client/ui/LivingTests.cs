@@ -66,7 +66,7 @@ public sealed class LivingTests
         {
             figure.Tapped(1, () => knocked = true);
             float most = 0;
-            for (int i = 0; i < 60; i++, game.Frame()) most = Math.Max(most, figure.Object.FirstNamed("All")!.Size.X);
+            for (int i = 0; i < 60; i++, game.Frame()) most = Math.Max(most, figure.Object.FirstNamed("All")!.Scale.X);
             sizes.Add(most);
         }
         Assert.True(knocked);

@@ -219,7 +219,7 @@ public sealed class UprightTests
         game.Tap("#Slot1");
         game.Until(() => game.Sees("Choose a song") && !AppUICollider.IsOn);
         var dialog = Scene.Current.Root.All<DialogContWMusicListScrollMain>().Single().Object;
-        var songs = dialog.All<DialogContWMusicListItemMain>().Where(static song => song.Object.Size.X > 0).ToList();
+        var songs = dialog.All<DialogContWMusicListItemMain>().Where(static song => song.Object.Scale.X > 0).ToList();
         Assert.Equal(3, songs.Select(static song => MathF.Round(song.Object.Place.X)).Distinct().Count());
         Assert.InRange(dialog.Above<UIDialogWindow>()!.frontCollider.Object.Get<Sprite>()!.Height, 300, 800);
     }
@@ -242,7 +242,7 @@ public sealed class UprightTests
         {
             var dialog = UIDialogRecoverManager.Instance!.BaseDialog!.ui!;
             var look = dialog.First<UIScrollViewCamera>()!.Object.Get<Camera>()!;
-            float row = dialog.All<UIDialogRecoverItem>().Where(static row => row.Object.Size.X > 0)
+            float row = dialog.All<UIDialogRecoverItem>().Where(static row => row.Object.Scale.X > 0)
                 .Max(row => look.SceneToScreen(row.Object.ScenePlace).Y);
             var tab = dialog.Child("Tabs/Tab2")!;
             return Camera.Of(tab.Layer)!.SceneToScreen(tab.ScenePlace).Y - row;
@@ -255,6 +255,6 @@ public sealed class UprightTests
         game.Window = window;
         for (int i = 0; i < 3; i++) game.Frame();
         var label = Scene.Current.Root.All<Label>().First(label => label.Object.ActiveInScene && label.Text == text);
-        return label.Object.SceneSize.Y * window.Y / 2 * label.FontSize;
+        return label.Object.SceneScale.Y * window.Y / 2 * label.FontSize;
     }
 }

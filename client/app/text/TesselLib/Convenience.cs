@@ -62,6 +62,6 @@ public static class Convenience
     }
 
     public static void InitTransform(SceneObject node) =>
-        (node.Place, node.Turn, node.Size) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
+        (node.Place, node.Turn, node.Scale) = (Vector3.Zero, Quaternion.Identity, Vector3.One);
     public static void SetVector3(SceneObject dest, float x, float y, float z) => dest.Place = new(x, y, z);
 }

@@ -67,6 +67,6 @@ public sealed class FollowSpots : Component
         var way = feet - lamp + new Vector3(0, Chest, 0);
         beam.Object.Place = lamp with { Z = Math.Max(m_depth, feet.Z + Behind) };
         beam.Object.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
-        beam.Object.Size = new(1, new Vector2(way.X, way.Y).Length() / beam.Height * 1.2f, 1);
+        beam.Object.Scale = new(1, new Vector2(way.X, way.Y).Length() / beam.Height * 1.2f, 1);
     }
 }

@@ -89,7 +89,7 @@ public sealed class Prop : Component
     {
         if (m_leaf == null) return;
         float shut = Math.Clamp(Math.Max(1 - since / Turning, 1 - (OpenFor - since) / Turning), 0, 1);
-        m_leaf.Size = new(0.2f + 0.8f * shut, 1, 1);
+        m_leaf.Scale = new(0.2f + 0.8f * shut, 1, 1);
         if (m_light != null) m_light.Active = shut < 1;
     }
 

@@ -137,14 +137,14 @@ public sealed class Puppet : Component
 
     void Turn()
     {
-        Figure.Size = new(LooksLeft ? -Size : Size, Size, 1);
+        Figure.Scale = new(LooksLeft ? -Size : Size, Size, 1);
         FaceSign();
     }
 
     /// <summary>Mirrors the sign over the head, so that it can be read whichever way the figure looks.</summary>
     void FaceSign()
     {
-        if (m_linkEmoObj != null) m_linkEmoObj.Size = new(LooksLeft == Object.Size.X > 0 ? -1 : 1, 1, 1);
+        if (m_linkEmoObj != null) m_linkEmoObj.Scale = new(LooksLeft == Object.Scale.X > 0 ? -1 : 1, 1, 1);
     }
 
     /// <summary>The move that the animator plays.</summary>
@@ -180,7 +180,7 @@ public sealed class Puppet : Component
         Pose = pose;
         if (m_hips == default) m_hips = m_ctrlPelvis.Place;
         Object.Place = new(pose.Of(Joint.X), pose.Of(Joint.Y), 0);
-        Object.Size = new(pose.Of(Joint.Wide), 1, 1);
+        Object.Scale = new(pose.Of(Joint.Wide), 1, 1);
         Turn(Object, pose.Of(Joint.Turn));
         m_ctrlPelvis.Place = m_hips with { Y = m_hips.Y + pose.Of(Joint.HipsY) };
         Turn(m_ctrlPelvis, pose.Of(Joint.Hips));

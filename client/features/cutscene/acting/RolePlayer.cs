@@ -53,7 +53,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
         m_first = m_puppet?.Pose ?? Pose.Rest;
         m_puppet?.TakeOver();
         m_own = owner == null ? 0 : Fnv.Hash32(System.Text.Encoding.UTF8.GetBytes(owner.Name)) % 97 / 10f;
-        if (owner != null) m_start = new(owner.Place, m_puppet?.Size ?? owner.Size.Y);
+        if (owner != null) m_start = new(owner.Place, m_puppet?.Size ?? owner.Scale.Y);
         (m_act, m_shown) = (-1, 0);
     }
 
@@ -245,13 +245,13 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
             m_prop.PutInto(joint, held.Grip);
             m_owner!.Place = at;
             bool back = held.Grip == Role.Grip.Letter && holder.First<Puppet>() is { LooksLeft: true };
-            m_owner.Size = new(back ? -held.At.Z : held.At.Z, MathF.Abs(held.At.Z), 1);
+            m_owner.Scale = new(back ? -held.At.Z : held.At.Z, MathF.Abs(held.At.Z), 1);
             return;
         }
         m_prop?.Free();
         if (m_owner!.Parent is not { } parent) return;
         var there = parent.FromScene(joint.ToScenePoint(at));
-        float size = held.At.Z * joint.SceneSize.Y / parent.SceneSize.Y,
+        float size = held.At.Z * joint.SceneScale.Y / parent.SceneScale.Y,
             part = seconds >= held.Ends ? 1 : (seconds - held.Begins) / (held.Ends - held.Begins);
         // The object lies just in front of its holder.
         PutAt(Vector4.Lerp(held.From, new(there - Vector3.UnitZ * 0.001f, size), part)
@@ -262,7 +262,7 @@ sealed class RolePlayer(Role role, Func<string, SceneObject?> others)
     {
         m_owner!.Place = place.AsVector3();
         if (m_puppet != null) m_puppet.Size = place.W;
-        else m_owner.Size = new(place.W, place.W, 1);
+        else m_owner.Scale = new(place.W, place.W, 1);
     }
 
     static int Last<T>(T[] all, float seconds, Func<T, float, bool> begun)

@@ -261,7 +261,7 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     float SizeOf(CharactorSdScript? figure) =>
         figure.IsLive() && figure.Object.ActiveInScene
             && MathF.Abs(m_stage.FromScene(figure.Object.ScenePlace).X) < StageEnd
-            ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneSize.Y) / m_stage.Size.Y
+            ? MathF.Abs((figure.ctrlAngleObj ?? figure.Object).SceneScale.Y) / m_stage.Scale.Y
             : 0;
 
     /// <summary>
@@ -314,8 +314,8 @@ public sealed class StageView(Func<int, CharactorSdScript?> figures, Func<SceneO
     {
         m_view = view;
         float size = StageEnd / view.Y;
-        if (Scene.Live() is { } scene) size = Math.Min(size, Math.Min(Around, Nearest / scene.Size.Y));
-        m_stage.Size = new(size, size, 1);
+        if (Scene.Live() is { } scene) size = Math.Min(size, Math.Min(Around, Nearest / scene.Scale.Y));
+        m_stage.Scale = new(size, size, 1);
         m_stage.Place = m_stage.Place with { X = -view.X * size };
     }
 

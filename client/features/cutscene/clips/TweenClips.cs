@@ -86,8 +86,8 @@ public sealed class CustomTweenPositionTrack
 
 public sealed class CustomTweenScaleBehaviour : CustomTweenBehaviour
 {
-    internal override Vector3 Of(SceneObject thing) => thing.Size;
-    internal override void Put(SceneObject thing, Vector3 value) => thing.Size = value;
+    internal override Vector3 Of(SceneObject thing) => thing.Scale;
+    internal override void Put(SceneObject thing, Vector3 value) => thing.Scale = value;
 }
 
 public sealed class CustomTweenScaleMixerBehaviour : TweenMixer;

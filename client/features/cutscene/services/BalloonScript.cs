@@ -57,8 +57,8 @@ public sealed class BalloonScript : Component
         Vector2 way = to - root;
         tail.TurnDegrees = new(0, 0, MathF.Atan2(way.X, -way.Y) * 180 / MathF.PI);
         float gap = way.Length() - 1 / (Vector2.Normalize(way) / head).Length();
-        tail.Size = new(1, face == null ? 1 : Math.Clamp(gap / Tail, 1, Longest), 1);
-        tail.Place = new(root + Root * (tail.Size.Y - 1) * Vector2.Normalize(way), tail.Place.Z);
+        tail.Scale = new(1, face == null ? 1 : Math.Clamp(gap / Tail, 1, Longest), 1);
+        tail.Place = new(root + Root * (tail.Scale.Y - 1) * Vector2.Normalize(way), tail.Place.Z);
 
         static float Inside(float at, float from, float to) =>
             to - from > 2 * Corner ? Math.Clamp(at, from + Corner, to - Corner) : (from + to) / 2;
@@ -80,5 +80,5 @@ public sealed class BalloonScript : Component
     }
 
     static void Mirror(SceneObject thing, bool mirrored) =>
-        thing.Size = thing.Size with { Y = mirrored ? -MathF.Abs(thing.Size.Y) : MathF.Abs(thing.Size.Y) };
+        thing.Scale = thing.Scale with { Y = mirrored ? -MathF.Abs(thing.Scale.Y) : MathF.Abs(thing.Scale.Y) };
 }

@@ -77,14 +77,14 @@ public abstract class EmotionIconService() : LendingService(default)
         var icon = Take(info.filePath);
         icon.PutUnder(anchor, Keep.Nothing);
         icon.Place = new(order.m_localPos, -Nearer);
-        float width = MathF.Abs(anchor.Size.X), size = 1;
+        float width = MathF.Abs(anchor.Scale.X), size = 1;
         if (figure?.Object.First<Puppet>() is { } puppet && figure.Object.Above<Panel>() is { } stage
-            && MathF.Abs(anchor.SceneSize.Y) is > 0 and var seen)
+            && MathF.Abs(anchor.SceneScale.Y) is > 0 and var seen)
         {
-            size = Large * (WindowFit.IsUpright ? Larger : 1) * stage.Object.SceneSize.Y / seen;
+            size = Large * (WindowFit.IsUpright ? Larger : 1) * stage.Object.SceneScale.Y / seen;
             puppet.SignSize = size;
         }
-        icon.Size = size * (anchor.Size with { X = order.m_reverse ? -width : width });
+        icon.Scale = size * (anchor.Scale with { X = order.m_reverse ? -width : width });
         return icon;
     }
 }

@@ -128,7 +128,7 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
         if (!speaker.IsLive() || m_messageInfo[order.m_type.ToString()] is not { filePath.Length: > 0 } info
             || Known<BalloonScript>(Take(info.filePath)) is not { } script) return null;
         script.Object.PutUnder(m_linkBaloonObj.Live() ?? Object, Keep.Nothing);
-        script.Object.Size = WindowFit.IsUpright ? speaker.Size * new Vector3(Larger, Larger, 1) : speaker.Size;
+        script.Object.Scale = WindowFit.IsUpright ? speaker.Scale * new Vector3(Larger, Larger, 1) : speaker.Scale;
         var monitor = new ReelMessageMonitorObject(speaker, script, order.m_localPos.Y);
         m_monitorList.Add(monitor);
         script.Write(getSerif(order.m_messageId), order.m_fontSize < 1 ? UsualFontSize : order.m_fontSize, order);
@@ -194,10 +194,10 @@ public abstract class MessageService(Tag tagName) : LendingService(tagName)
     void Hang(int index)
     {
         var (monitor, script) = (m_monitorList[index], m_monitorList[index].messageObj);
-        if (!script.IsLive() || script.Object is not { Parent: { } layer, Size.Y: > 0 } balloon
+        if (!script.IsLive() || script.Object is not { Parent: { } layer, Scale.Y: > 0 } balloon
             || Camera.Of(balloon.Layer) is not { } camera)
             return;
-        float size = balloon.Size.Y;
+        float size = balloon.Scale.Y;
         Vector3 low = layer.FromScene(camera.ViewportToScene(default)),
             high = layer.FromScene(camera.ViewportToScene(new(1, 1, 0)));
         var (own, at) = (script.Paper, new Vector2(balloon.Place.X, balloon.Place.Y));

@@ -35,7 +35,7 @@ public abstract class ParentService
     internal static void PutOnto(SceneObject child, SceneObject parent)
     {
         child.PutUnder(parent);
-        (child.Place, child.Turn, child.Size) = (Vector3.Zero, Quaternion.Identity, parent.Size);
+        (child.Place, child.Turn, child.Scale) = (Vector3.Zero, Quaternion.Identity, parent.Scale);
     }
 }
 

@@ -27,7 +27,7 @@ public sealed class ShowLabelScript : Component
     {
         if (!m_staysInside || Camera.Of(Object.Layer) is not { } camera) return;
         var at = camera.SceneToScreen(Object.ScenePlace);
-        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 * widget.Object.Size.X
+        float half = MathF.Abs(camera.SceneToScreen(Object.ToScenePoint(new(widget.Width / 2 * widget.Object.Scale.X
             + Side, 0, 0))).X - at.X);
         var (left, right) = (camera.PixelArea.X + half, camera.PixelArea.Right - half);
         float x = left < right ? Math.Clamp(at.X, left, right) : (left + right) / 2;
@@ -59,7 +59,7 @@ public abstract class ShowLabelService(Tag tagName) : LendingService(tagName)
         if (!parent.IsLive() || m_labelInfo[order.m_labelId] is not { } info
             || Known<ShowLabelScript>(Take(info.filePath)) is not { Object: var shown } script) return null;
         shown.PutUnder(parent, Keep.Nothing);
-        shown.Size = parent.Size;
+        shown.Scale = parent.Scale;
         script.label.Text = getText(order.m_textId);
         script.label.FontSize = order.m_fontSize > 0 ? order.m_fontSize : info.fontSize;
         script.widget.Width = order.m_width > 0 ? order.m_width : info.width;

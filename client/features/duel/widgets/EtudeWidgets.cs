@@ -99,7 +99,7 @@ public sealed class EtudeCtrlQuorelGauge : Component
     [Authored, Plays("Off", "Loop")] Animator m_animator = null!;
 
     /// <param name="filled">How full that part of the gauge will be, from 0 to 1; the glint runs no further.</param>
-    public void OnInit(float filled) => Object.Size = new(filled, 1, 1);
+    public void OnInit(float filled) => Object.Scale = new(filled, 1, 1);
     public void In() => m_animator.Play("Loop");
 }
 

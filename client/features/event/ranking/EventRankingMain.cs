@@ -82,7 +82,7 @@ public sealed class EventRankingMain : ScreenPage
         var (own, points) = m_data.MyRank;
         m_rankTitle.Text = (IsEventEnd ? Ev_FinalRanking : Ev_CurrentRanking).Text();
         m_rank.Text = SysString.CreateSeparatedStringOrhyphen(Math.Min(own, AppSceneEventRanking.MaxRanking));
-        m_rank.Object.Size = new(own == 0 ? WithoutPlace : 1);
+        m_rank.Object.Scale = new(own == 0 ? WithoutPlace : 1);
         m_point.Text = points == 0 ? "-" : $"{SysString.CreateSeparatedString(points)} {m_words.GetUnitName(points)}";
         m_counted.Text = IsEventEnd ? ""
             : $"{Ev_InfoSet05.Text(m_words.GetUnitName())}\n{Ev_InfoSet03.Text(m_data.UpdateTime)}";

@@ -19,7 +19,7 @@ public sealed class ColumnFit : WindowFit
         if (height <= Upright)
         {
             // In higher windows the poster is larger and its words are lower, so the column moves up.
-            (Object.Place, Object.Size) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
+            (Object.Place, Object.Scale) = (new(m_x, (height - UiRoot.DesignHeight) / 2, 0), Vector3.One);
             return;
         }
         float top = height / 2
@@ -27,6 +27,6 @@ public sealed class ColumnFit : WindowFit
             bottom = -height / 2 + (m_above ? Figure : PageFrame.Below);
         float size = Math.Clamp(Math.Min((top - bottom - 2 * Margin) / Height, (width - 2 * Margin) / Width), 1,
             Largest);
-        (Object.Place, Object.Size) = (new(-width / 2, (top + bottom) / 2, 0), new(size, size, 1));
+        (Object.Place, Object.Scale) = (new(-width / 2, (top + bottom) / 2, 0), new(size, size, 1));
     }
 }

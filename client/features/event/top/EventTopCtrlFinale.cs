@@ -46,7 +46,7 @@ public sealed class EventTopCtrlFinale : Component
     {
         (m_text.Active, m_stage.Active, m_medal.Object.Active, number.Active) = (false, true, false, false);
         var (large, side) = (m_labelPlace.Object, m_labelPlace.Object.Place);
-        (large.Place, large.Size) = (Vector3.Zero, new(Close));
+        (large.Place, large.Scale) = (Vector3.Zero, new(Close));
         foreach (var one in m_reward) one.Object.Active = false;
         // A single row of rewards is centred.
         if (rewards.Length <= m_reward.Length / 2) m_rewards.Place = new(0, -m_reward[0].Object.Place.Y, 0);
@@ -101,7 +101,7 @@ public sealed class EventTopCtrlFinale : Component
         }, () =>
         {
             thing.Active = false;
-            (thing.Place, thing.Size) = (from, Vector3.One);
+            (thing.Place, thing.Scale) = (from, Vector3.One);
             AppBasicCueSheet.OkPlay();
             Punch(presents, 0.12f);
         });
@@ -110,7 +110,7 @@ public sealed class EventTopCtrlFinale : Component
     static void Punch(SceneObject thing, float strength)
     {
         ObjectTween.StopAll(thing);
-        thing.Size = Vector3.One;
+        thing.Scale = Vector3.One;
         Tween(thing, TweenKind.PunchScale, 0.5f, "linear", new(strength, strength, 0));
     }
 

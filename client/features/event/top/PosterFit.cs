@@ -23,7 +23,7 @@ public sealed class PosterFit : WindowFit
         float spare = Math.Clamp(height - UiRoot.DesignHeight, 0, Covered),
             whole = width / UiRoot.DesignWidth,
             size = height > Upright ? whole : Math.Max((height - spare) / UiRoot.DesignHeight, 1);
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         Object.Place = new(-width / 2,
             height > Upright
                 ? height / 2 - PageFrame.MoreAbove - size * UiRoot.DesignHeight

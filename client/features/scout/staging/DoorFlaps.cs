@@ -44,7 +44,7 @@ public sealed class DoorFlaps : Component
                 ? Letters[Random.Shared.Next(Letters.Length)]
                 : turns ? ' '
                 : own).ToString();
-            m_letter[i].Object.Size = new(1, turns ? 0.55f + 0.45f * Random.Shared.NextSingle() : 1, 1);
+            m_letter[i].Object.Scale = new(1, turns ? 0.55f + 0.45f * Random.Shared.NextSingle() : 1, 1);
         }
     }
 }

@@ -65,7 +65,7 @@ public sealed class GuestLamp : Component
         float flare = m_time < 0.25f ? 1.7f - 2.8f * m_time : 1 + Flicker * MathF.Sin(m_time * 7 + Object.ScenePlace.X);
         if (MathF.Abs(m_glowSize - s_glows[(int)light] * flare) < 0.002f) return;
         m_glowSize = s_glows[(int)light] * flare;
-        m_glow.Object.Size = new(m_glowSize, m_glowSize, 1);
-        if (star) m_star.Object.Size = new(flare, flare, 1);
+        m_glow.Object.Scale = new(m_glowSize, m_glowSize, 1);
+        if (star) m_star.Object.Scale = new(flare, flare, 1);
     }
 }

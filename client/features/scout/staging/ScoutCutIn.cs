@@ -71,7 +71,7 @@ public sealed class ScoutCutIn : Component
         m_picture.Texture = AppResourceManager.Load<Texture>(SysPath.GetCard20(id), Tag);
         AppResourceManager.Release(last, Tag);
         // A picture of the highest rarity is larger than its frame.
-        m_picture.Object.Size = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
+        m_picture.Object.Scale = rarity == Sys.Rarity.SSR ? new(GreatSize, GreatSize, 1) : Vector3.One;
         m_labelName.Text = SysString.GetCharaFullName(card.chara_id);
         m_labelMessage.Text = rarity == Sys.Rarity.SSR && card.scout_serif_id is { } line
             ? SysString.GetD_ScmText(line) ?? ""

@@ -59,7 +59,7 @@ public sealed class ScoutResultDialog : WindowFit
         if (Screen.IsSingle)
         {
             var all = m_place[0].Parent!;
-            (all.Size, all.Place) = (new(OneSize, OneSize, 1), new Vector3(0, OneHeight, 0));
+            (all.Scale, all.Place) = (new(OneSize, OneSize, 1), new Vector3(0, OneHeight, 0));
         }
         m_best = Enumerable.Range(0, cards.Count).Reverse().MaxBy(i => cards[i].rarity);
         Follow();

@@ -20,7 +20,7 @@ abstract class StoryCommandPicture(StoryScenarioData row) : StoryCommandBase(row
         if (thing == null)
         {
             var made = AppUIManager.CreateInstance(template(picture), under, AppSceneStoryMain.TagName);
-            (made.Name, made.Size, made.Place) = (picture.mLabel, Vector3.One, PlaceOn(layer));
+            (made.Name, made.Scale, made.Place) = (picture.mLabel, Vector3.One, PlaceOn(layer));
             list.Add(thing = made.First<T>()!);
         }
         else if (moves) thing.Object.Place = PlaceOn(layer);

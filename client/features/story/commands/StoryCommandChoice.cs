@@ -36,7 +36,7 @@ sealed class StoryCommandChoice(StoryScenarioData row) : StoryCommandBase(row)
         var page = m_engine.storyMain;
         page.choiceBtn.Active = false;
         var button = Template.Of(page.choiceBtn).Copy(page.choiceBase, Keep.Nothing, page.choiceBase.Layer);
-        (button.Size, button.Active, button.Name) = (Vector3.One, true, m_dataScenario.mText);
+        (button.Scale, button.Active, button.Name) = (Vector3.One, true, m_dataScenario.mText);
         var choice = button.First<StoryChoiceMain>()!;
         m_engine.choiceList.Add(choice);
         button.Place = m_dataLoader.layerDatas.TryGetValue(m_dataScenario.mArg3, out var layer)

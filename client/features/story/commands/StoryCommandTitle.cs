@@ -64,7 +64,7 @@ sealed class StoryCommandTitle(StoryScenarioData row) : StoryCommandSystem(row)
             default: Page.titleUILabel.Text = m_dataScenario.mText; break;
         }
         bool silent = m_engine.soundManager.soundSkipFlag;
-        TitleAnimator.Object.Size = Vector3.One;
+        TitleAnimator.Object.Scale = Vector3.One;
         m_engine.animationManager.Play(StorySetting.WaitType.Wait, TitleAnimator, "In", () =>
         {
             if (m_dataScenario.mVoice != "" && !silent)
@@ -99,7 +99,7 @@ sealed class StoryCommandTitleOff(StoryScenarioData row) : StoryCommandSystem(ro
     public override void DoCommand() =>
         m_engine.animationManager.Play(m_dataScenario.mPageCtrl, TitleAnimator, "Out", () =>
         {
-            TitleAnimator.Object.Size = Vector3.Zero;
+            TitleAnimator.Object.Scale = Vector3.Zero;
             if (m_dataScenario.mArg2 != Out) ShowUi();
         });
 

@@ -120,7 +120,7 @@ public sealed class StoryDuzurMain : Component
         foreach (var item in m_items)
         {
             float away = MathF.Min(MathF.Abs(item.Object.Place.X + LinkItem.Place.X) / Apart, 1);
-            item.Object.Size = new(new Vector2(1 - away * (1 - Smaller)), 1);
+            item.Object.Scale = new(new Vector2(1 - away * (1 - Smaller)), 1);
             item.Fade(1 - away * (1 - Faint), away);
         }
     }

@@ -111,7 +111,7 @@ public sealed class StoryZoreMain : WindowFit
     {
         m_isAbove = HangsAbove;
         float top = Top, bottom = Bottom, inwards = m_base.Width / 2 * (Size - 1);
-        m_linkItem.Size = new(Size, Size, 1);
+        m_linkItem.Scale = new(Size, Size, 1);
         m_linkItem.Place = new(ZorePosition switch { "Left" => inwards, "Right" => -inwards, _ => 0 }, 0, 0);
         m_base.Height = top - bottom;
         m_base.Object.Place = new(0, (top + bottom) / 2, 0);

@@ -25,7 +25,7 @@ public sealed class DialogContL_StorySummary : Component
         m_label_charaInfo.Object.Active = people.Count == 0;
         m_label_charaInfo.Text = summary.chara_text;
         float size = people.Count > FullSize ? (float)FullSize / people.Count : 1;
-        m_grid.Size = new(size, size, 1);
+        m_grid.Scale = new(size, size, 1);
         for (int i = 0; i < m_people.Length; i++)
         {
             m_people[i].Object.Active = i < people.Count;

@@ -38,7 +38,7 @@ public sealed class StoryPageFit : WindowFit
         float pages = (height - PageFrame.MoreAbove - PageFrame.MoreBelow - Chrome - buttons) / m_page.Y;
         float size = MathF.Min(widest, m_isLine ? pages / MathF.Max(1, MathF.Round(pages / widest)) : pages);
         if (size < LeastGain) size = 1;
-        (Object.Size, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) - buttons });
+        (Object.Scale, Object.Place) = (new(size, size, 1), Object.Place with { Y = Top * (1 - size) - buttons });
         if (m_isLine)
             Object.First<UIDraggableCamera>()!.StartRoom = (width - (height > Upright ? m_page.X * size : Tabs)) / 2
                 / size;

@@ -55,7 +55,7 @@ public abstract partial class StaffRollMain : Component
     /// <summary>Lets the credits use the window from its lower to its upper edge, whatever their scale.</summary>
     void calculateSize()
     {
-        float height = UiRoot.HeightIn(Canvas.Current.Size) / m_window.Object.Size.Y;
+        float height = UiRoot.HeightIn(Canvas.Current.Size) / m_window.Object.Scale.Y;
         if (height == m_moveManager.DispHeigt) return;
         m_moveManager.DispHeigt = height;
         m_window.ClipArea = m_window.ClipArea with { Y = -height / 2, Height = height };

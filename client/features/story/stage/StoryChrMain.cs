@@ -42,7 +42,7 @@ public sealed class StoryChrMain : Component
         if (m_spriteDecal.Atlas != null) SetFace(1);
         Object.Place = pos;
         // Pictures look to the right. On the right side they are mirrored, so that people look at each other.
-        Object.Size = new(pos.X > 0 ? -1 : 1, 1, 1);
+        Object.Scale = new(pos.X > 0 ? -1 : 1, 1, 1);
         default_z = pos.Z;
         m_spriteRenderer.Material?.Set("_Dusk", s_dusk);
         SetGreyedOut(false, true);

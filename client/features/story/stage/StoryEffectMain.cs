@@ -38,7 +38,7 @@ public sealed class StoryEffectMain : Component
     }
 
     public void SetLocalScale(string mArg4, string mArg5) =>
-        Object.Size = new(mArg4 == "On" ? -1 : 1, mArg5 == "On" ? -1 : 1, 1);
+        Object.Scale = new(mArg4 == "On" ? -1 : 1, mArg5 == "On" ? -1 : 1, 1);
 
     public void SetFilter(bool active)
     {

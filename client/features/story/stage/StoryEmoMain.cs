@@ -19,8 +19,8 @@ public sealed class StoryEmoMain : Component
 
     public void SetPosition(bool isRight, bool isReverse)
     {
-        Object.Size = Object.Size with { X = isRight ? -1 : 1 };
-        if (crlPos != null) crlPos.Size = crlPos.Size with { X = isReverse ? -1 : 1 };
+        Object.Scale = Object.Scale with { X = isRight ? -1 : 1 };
+        if (crlPos != null) crlPos.Scale = crlPos.Scale with { X = isReverse ? -1 : 1 };
     }
 
     public void Play(string waitType, Action? onFinish) =>

@@ -41,7 +41,7 @@ public sealed class StoryStageFit : Component
             : MathF.Max(1,
                 MathF.Max((height + PlaceFoot - UiRoot.DesignHeight / 2 + Back) / PlaceHeight,
                     width * Wider / PlaceWidth));
-        Object.Size = new(size, size, 1);
+        Object.Scale = new(size, size, 1);
         Object.Place = Object.Place with { Y = -lower * m_share + PlaceFoot * (size - 1) };
     }
 }

@@ -27,7 +27,7 @@ public sealed class StoryStageRoom : Component
         foreach (var (thing, part, x) in m_there)
         {
             // Mirrored people have a negative size.
-            float way = (x - thing.Place.X) / thing.Size.X, left = way - part.Place.X;
+            float way = (x - thing.Place.X) / thing.Scale.X, left = way - part.Place.X;
             if (left == 0) continue;
             float after = MathF.Abs(left) < 0.5f ? 0 : left * MathF.Max(0, 1 - step * Speed);
             part.Place = part.Place with { X = way - after };

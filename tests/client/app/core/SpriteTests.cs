@@ -27,7 +27,7 @@ public sealed class SpriteTests : IDisposable
         var cell = thing.Add<SpriteTexture>();
         cell.SetCell(u, v, w, h);
         cell.Texture = s_sheet;
-        Assert.Equal((width, height, new Vector3(scaleX, scaleY, 1)), (cell.CellWidth, cell.CellHeight, thing.Size));
+        Assert.Equal((width, height, new Vector3(scaleX, scaleY, 1)), (cell.CellWidth, cell.CellHeight, thing.Scale));
         Assert.Equal(new Area(u, v, width, height), cell.Renderer.Part!.Pixels);
     }
 
@@ -52,7 +52,7 @@ public sealed class SpriteTests : IDisposable
     [Fact]
     public void A_decal_lies_where_its_paddings_place_it()
     {
-        var thing = new SceneObject("Face") { Place = new(10, 20, 0), Size = new(2, 2, 1) };
+        var thing = new SceneObject("Face") { Place = new(10, 20, 0), Scale = new(2, 2, 1) };
         var decal = thing.Add<SpriteDecal>();
         var link = new SceneObject("Link");
         decal.Atlas = new(new Texture(64, 32, new byte[64 * 32 * 4]), 1,

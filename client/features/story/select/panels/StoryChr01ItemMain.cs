@@ -82,9 +82,9 @@ public abstract class StoryChr01ItemMain : Component
             one.m_button.m_collider.Extent = one.m_button.m_collider.Extent with { X = width, Y = high };
             one.m_pop.m_gameObject.Place = new(width / 2 - 10, high / 2 - 9, 0);
             float larger = height > Height ? LargeNumber : 1;
-            one.m_pop.m_gameObject.Size = new(larger, larger, 1);
+            one.m_pop.m_gameObject.Scale = new(larger, larger, 1);
             var plate = one.m_button.m_plate;
-            plate.Object.Size = new(larger, larger, 1);
+            plate.Object.Scale = new(larger, larger, 1);
             plate.Object.Place = new(0, (Margin - high + Name * larger) / 2, 0);
             plate.Width = (width - Margin) / larger;
             one.m_button.m_name.MostWidth = plate.Width - NameAir;
